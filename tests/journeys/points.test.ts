@@ -156,6 +156,20 @@ test('goods for points alone cost their freight and no other money, where the pr
   await app.see('1200积分+￥8.00')
 })
 
+test('whoever wants more on the confirmation gets as many as his points pay for', async () => {
+  const app = await openApp({ user, path: '/pages/score/goods/detail?goodsId=803' })
+  await app.see('配送')
+  await app.tap('立即兑换')
+  await app.see('600积分')
+  await app.tap('立即兑换')
+  await app.see('5000')
+  await app.tap('1件，修改数量')
+  await app.type('修改购买数量', '9')
+  await app.tap('确定')
+  await app.see('积分不足，最多可兑换8件')
+  await app.tap('8件，修改数量')
+})
+
 test('a cancelled order gives its points back once, and no address calls it bought', async () => {
   const app = await openApp({ user, path: '/pages/score/order/order?status=2&source=score' })
   await app.see('900积分+￥17.90')

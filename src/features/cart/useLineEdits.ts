@@ -15,8 +15,8 @@ export const isSameLine = (a: WantedLine, b: WantedLine) => a.skuCode === b.skuC
 export function useLineEdits(confirm: Dialog, save: (line: WantedLine, change: Partial<WantedLine>) => unknown) {
   async function changeAmount(line: WantedLine, by: 1 | -1) {
     const { amount, tip } = nextAmount(line, by)
+    if (amount !== Number(line.amount)) await save(line, { amount })
     if (tip) msg.toast(tip)
-    await save(line, { amount })
   }
 
   const askAmount = (line: WantedLine) =>

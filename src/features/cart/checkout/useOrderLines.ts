@@ -5,20 +5,38 @@ import { allowedSets } from '@/features/cart/cartAmounts'
 import { changeLine } from '@/features/cart/cartEdits'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { isSameLine, useLineEdits, type Dialog } from '@/features/cart/useLineEdits'
+import { bounded } from '@/features/goods/purchase'
+import { linePoints } from './orderDraft'
 import { allLines, mealPart, type OrderGroup } from './orderGroups'
 import type { useOrder } from './useOrder'
 
 export type OrderLines = ReturnType<typeof useOrderLines>
 
-/** `fromCart`: what is changed is written to the cart too; what is bought at once lies in none. */
-export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<typeof useOrder>, fromCart: boolean) {
-  const save = (line: WantedLine, change: Partial<WantedLine>) =>
-    whileLoading(async () => {
-      if (fromCart) await changeLine(line, change, order.value.owner)
-      await renew({
-        lines: allLines(order.value.brandOrderList).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
+/**
+ * `fromCart`: what is changed is written to the cart too; what is bought at once lies in none. `points`: those that the
+ * buyer has, NaN while that isn't known.
+ */
+export function useOrderLines(
+  confirm: Dialog,
+  { order, renew }: ReturnType<typeof useOrder>,
+  fromCart: boolean,
+  points: () => number,
+) {
+  async function save(line: WantedLine, change: Partial<WantedLine>) {
+    const paid = { each: linePoints({ ...line, amount: 1 }), owned: points() }
+    const { quantity, tip } = bounded(change.amount ?? 0, { stock: Infinity, points: paid })
+    const wanted = tip ? { ...change, amount: Math.max(1, quantity) } : change
+    if (!tip || wanted.amount !== line.amount)
+      await whileLoading(async () => {
+        if (fromCart) await changeLine(line, wanted, order.value.owner)
+        await renew({
+          lines: allLines(order.value.brandOrderList).map((one) =>
+            isSameLine(one, line) ? { ...one, ...wanted } : one,
+          ),
+        })
       })
-    })
+    if (tip) msg.toast(tip)
+  }
 
   const setCount = (group: OrderGroup, count: number) =>
     renew({
@@ -31,16 +49,17 @@ export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<type
     if (count + step < 1) return msg.toast('不能再减少了哦')
     const who = order.value.owner.subUserId ? '客户' : '您'
     const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step, who)
-    if (allowed.tip) msg.toast(allowed.tip)
-    if (allowed.count === count) return
-    await whileLoading(async () => {
-      await setCount(group, allowed.count)
-      const now = order.value.brandOrderList[0]!
-      const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count, who)
-      if (!fresh.tip) return
-      msg.toast(fresh.tip)
-      await setCount(now, fresh.count)
-    })
+    let { tip } = allowed
+    if (allowed.count !== count)
+      await whileLoading(async () => {
+        await setCount(group, allowed.count)
+        const now = order.value.brandOrderList[0]!
+        const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count, who)
+        if (!fresh.tip) return
+        tip = fresh.tip
+        await setCount(now, fresh.count)
+      })
+    if (tip) msg.toast(tip)
   })
   const resetSets = (group: OrderGroup) => whileLoading(() => setCount(group, 1))
 
