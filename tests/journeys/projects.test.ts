@@ -61,6 +61,24 @@ test('a proposal goes from the notice through its deposit to a project, and is s
   await app.see('还差 ¥4500.00')
 })
 
+test('the notice before a proposal keeps its place while its picture comes', async () => {
+  const notice = /notice\.svg/
+  const path = '/pages/poppetTest/detection/selectpackage'
+  const app = await openApp({ user: 'fresh', path, prepare: (context) => context.route(notice, () => {}) })
+  await app.tap('确认申请此套餐的检测')
+  const agree = app.screen.getByRole('button', { name: '已阅读并同意' })
+  const picture = app.screen.getByAltText('提案须知')
+  await picture.waitFor()
+  await app.page.waitForFunction(() => !document.querySelector('.layer')?.getAnimations({ subtree: true }).length)
+  const before = await agree.boundingBox()
+  await app.page.context().unroute(notice)
+  await picture.evaluate((element: HTMLImageElement) => {
+    element.src = `${element.src}?again`
+    return element.decode()
+  })
+  expect(await agree.boundingBox()).toEqual(before)
+})
+
 test('leaving keeps a draft, which can be taken up again and deleted', async () => {
   const app = await openApp({ user: 'fresh', path: '/pages/poppetTest/detection/creatmotion?fid=64' })
   await app.type('请输入样品名称', '龙井')
