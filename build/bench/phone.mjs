@@ -120,6 +120,18 @@ export async function timePicture(page, address, [left, top, width, height]) {
 export const named = (page, text) =>
   page.locator('#frame > :not([inert]), dialog[open]').getByText(text, { exact: true }).filter({ visible: true }).last()
 
+/** How long a finger lies on the screen: meanwhile the phone shows that it has felt it. */
+const TOUCH = 80
+async function tap(target) {
+  await target.tap({ trial: true })
+  const { x, y, width, height } = await target.boundingBox()
+  const devtools = await target.page().context().newCDPSession(target.page())
+  const touch = (type, ...touchPoints) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: x + width / 2, y: y + height / 2 })
+  await target.page().waitForTimeout(TOUCH)
+  await touch('touchEnd')
+}
+
 /** Taps, and answers how long it takes until a text is on the screen, or until a function of the page on top holds. */
 export async function timeTap(target, shown) {
   const page = target.page()
@@ -127,7 +139,7 @@ export async function timeTap(target, shown) {
   await look(page)
   const says = `() => [...document.querySelectorAll('#frame > :not([inert]), dialog[open]')].some((part) => part.textContent.includes(${JSON.stringify(shown)}))`
   await page.evaluate(`window.watchFor(${typeof shown === 'string' ? says : shown})`)
-  await target.tap()
+  await tap(target)
   return page.evaluate(() => window.took)
 }
 
