@@ -167,8 +167,9 @@ test('a shared service is booked at the store of its link, and not at the phone�
   const link = '/pages/stemCells/serviceDetail?id=4103&storeId='
   const app = await openApp({ user: 'vip', path: `${link}3005`, byLink: true })
   await app.see('老城门店')
+  await app.fail('GET /mall/halden/store/getStoreById', { delay: 1000 })
   const shared = await app.window(`${link}3001`)
-  await shared.see('滨江旗舰店')
+  expect(await shared.screen.getByRole('button', { name: '服务门店' }).textContent()).toContain('滨江旗舰店')
   await shared.tap('预约服务')
   await shared.tap('下一步')
   await shared.see('请选择服务时间')
