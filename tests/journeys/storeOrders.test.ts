@@ -180,6 +180,18 @@ test("the mall's orders keep their state after an action", async () => {
   await staff.miss('140001401')
 })
 
+test("a customer's order offers staff nothing that only its buyer may do", async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=onlineShopping',
+  })
+  await staff.screen.getByRole('tab', { name: '待收货' }).tap()
+  await staff.settled()
+  await staff.screen.getByRole('article').first().getByRole('link').first().tap()
+  await staff.see('订单编号')
+  await staff.miss('申请售后')
+})
+
 test('a filter belongs to the services alone, and each change asks once', async () => {
   const staff = await openApp({
     user: 'staff',

@@ -76,7 +76,7 @@ export function orderFacts(order: KnownOrder, inPointsMall = false) {
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
   const foundationPrice = groups.reduce((sum, group) => add(sum, group.foundationPrice), 0)
   const payment =
-    order.type === ORDER_TYPE.points
+    order.type === ORDER_TYPE.points && order.buyType
       ? pointsPayment(order)
       : order.paymentInfoVO
         ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType)

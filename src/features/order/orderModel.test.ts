@@ -91,6 +91,9 @@ test.each([
   [{ status: 2, payType: 5 }, '109.50'],
   [{ status: 2, payType: 1 }, '100.00'],
   [{ status: 0, payType: 5 }, '100.00'],
+  [{ status: 0, type: 1 }, '109.50'],
+  [{ status: 0, type: 2, paymentInfoVO: { tax: '0.20' } }, '100.20'],
+  [{ status: 2, type: 2, paymentInfoVO: { tax: '0.20' } }, '100.00'],
 ])('with a fee of 9.5, %o costs %s', (state, text) =>
   expect(orderMoney({ totalMoney: '100.00', tax: '9.5', ...state })).toBe(text),
 )

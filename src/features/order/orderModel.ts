@@ -244,15 +244,23 @@ export function buyAgain(lines: readonly OrderLine[], answers: readonly Buyable[
 interface Bill {
   status: number
   totalMoney: string | number
+  type?: number
   tax?: string | number | null
   payType?: number | null
+  paymentInfoVO?: { tax?: string } | null
 }
 const UNPAID: number[] = [MALL_ORDER.unpaid, MALL_ORDER.closed, MALL_ORDER.cancelled]
 /** Nothing was paid for it, so far or for ever. */
 export const isUnpaid = (status: number) => UNPAID.includes(status)
-/** What the order costs. The fee for paying from abroad comes on top once it's paid. */
-export const orderMoney = ({ status, totalMoney, tax, payType }: Bill) =>
-  Number(tax) && payType === PAY_TYPE.payPal && !isUnpaid(status) ? money(add(totalMoney, tax)) : totalMoney
+/** What the order costs. On top come the farm's tax, the fee for paying from abroad once it's paid, and the points mall's until then. */
+export function orderMoney({ status, totalMoney, type, tax, payType, paymentInfoVO }: Bill) {
+  const isFromAbroad = payType === PAY_TYPE.payPal && !isUnpaid(status)
+  const fee =
+    type === ORDER_TYPE.points
+      ? isUnpaid(status) && paymentInfoVO?.tax
+      : (type === ORDER_TYPE.farm || isFromAbroad) && tax
+  return Number(fee) ? money(add(totalMoney, Number(fee))) : totalMoney
+}
 
 /** The page that shows an order's exchange in this state: in review or refused, approved, or on its way. */
 export function exchangeUrl(orderId: Id, status: number) {

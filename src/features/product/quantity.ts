@@ -10,11 +10,13 @@ interface Judged {
 
 /**
  * The quantity of a purchase, for a `<Stepper v-bind="….field.value" />`. What isn't allowed is lowered and told. `read`:
- * what a typed text asks for; an emptied field is read when it's left.
+ * what a typed text asks for; an emptied field is read when it's left. `whileTyping`: whether a typed number is judged at
+ * once, or when the field is left.
  */
 export function useQuantity(
   allow: (asked: number) => Judged,
-  read = (text: string): Judged => ({ quantity: Number(text) || 1 }),
+  read = (text: string): Judged => ({ quantity: text ? Number(text) : 1 }),
+  whileTyping = () => true,
 ) {
   const shown = ref<number | ''>(1)
   const count = computed(() => Number(shown.value))
@@ -49,7 +51,11 @@ export function useQuantity(
     minusOff: count.value <= 1,
     plusOff: allow(count.value + 1).quantity <= count.value,
     onStep: (by: 1 | -1) => tell(count.value + by < 1 ? '最低购买一件' : set(count.value + by)),
-    onTyped: (text: string) => (text ? take(text) : void (shown.value = '')),
+    onTyped(text: string) {
+      if (text && whileTyping()) return take(text)
+      wanted = Number(text)
+      shown.value = text && wanted
+    },
     onLeave: () => (shown.value === '' ? take('') : refit()),
   }))
   return { count, set, refit, field }

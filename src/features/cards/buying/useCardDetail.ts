@@ -57,13 +57,14 @@ export function useCardDetail(changeStore: () => void) {
   let storeKnown: Promise<unknown>
   onLoad(() => (storeKnown = readAll()))
   async function readAll() {
-    const [, own] = await Promise.all([getCardDetail(), linkedStore(ownStore.value || storeId)])
-    if (own) storeData.value = own
+    const before = ownStore.value
+    const [, own] = await Promise.all([getCardDetail(), linkedStore(before || storeId)])
+    if (own && ownStore.value === before) storeData.value = own
     if (detail.value?.salesStoreScope === 1) {
       const { data: selling } = await getCardStoreList({ cardId: id })
       if (!selling.some((store) => store.id === storeData.value.id)) storeData.value = selling[0] ?? {}
     }
-    ownStore.value = storeData.value.id ?? ''
+    if (storeData.value !== storeInfo.value) ownStore.value = storeData.value.id ?? ''
   }
   onReturn(getCardDetail)
   watch(hasLogin, getCardDetail)
