@@ -241,7 +241,6 @@ test.for([
 test('uses that a colleague took meanwhile are not taken again: the choice starts afresh', async () => {
   const path = `${CLOUD}/verification/cardVerification?cardId=651302&userId=140001301`
   async function chooseFive(phone: App) {
-    await tick(phone, '微压氧舱')
     for (let uses = 1; uses < 5; uses++) await row(phone, '微压氧舱').getByLabel('增加').tap()
     await phone.tap('去核销')
     await phone.see('客户信息')
@@ -253,7 +252,6 @@ test('uses that a colleague took meanwhile are not taken again: the choice start
   await clerk.tap('确认核销')
   await clerk.see('核销记录如下')
   await clerk.page.goto(new URL(path, clerk.page.url()).href)
-  await tick(clerk, '微压氧舱')
   await clerk.tap('去核销')
   await clerk.tap('确认核销')
   await clerk.see('核销记录如下')
@@ -274,7 +272,7 @@ test.for([
     const staff = await openApp(opening)
     const clerk = await staff.another({ ...opening, user: 'clerk' })
     for (const phone of [staff, clerk]) {
-      await tick(phone, service)
+      await row(phone, service).getByRole('checkbox').check()
       await phone.tap('去核销')
       await phone.see('客户信息')
     }

@@ -12,9 +12,6 @@ async function pay(app: App, how = '确认支付') {
 
 test('a guest pays a run, and the store names the customer', async () => {
   const guest = await openApp({ path: PAYMENT })
-  await guest.tap('确认支付')
-  await guest.see('请选择支付方式')
-  await guest.tap('支付宝')
   await pay(guest)
   await guest.see('付款成功')
   await guest.miss('查看订单')
@@ -60,7 +57,6 @@ test('the customer of a run outlives the phone that throws the page away, and is
 
 test('a changed price is asked again, and a paid run can be cancelled', async () => {
   const app = await openApp({ user: 'vip', path: PAYMENT })
-  await app.tap('支付宝')
   await app.backEnd('device', { id: 7301, price: 78 })
   await app.tap('确认支付')
   await app.see('付款金额变动')

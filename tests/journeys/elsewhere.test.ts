@@ -107,8 +107,8 @@ test("money that the other phone withdraws isn't the withdrawal that never arriv
   }
   await here.fail('POST /finance/performance/applies', { status: 504, times: 1 })
   await here.tap('确定')
-  // It has looked once, and finds nothing of its own.
-  await expect.poll(() => here.requests('/finance/performance-withdraw-applies')).not.toEqual([])
+  // It has looked before and after, and finds nothing of its own.
+  await expect.poll(() => here.requests('/finance/performance-withdraw-applies')).toHaveLength(2)
   await there.tap('确定')
   await there.see('7个工作日内提现到银行卡')
   await here.see(/暂时无法确认是否提交成功/)
@@ -290,6 +290,7 @@ test('one line is changed in the order on one phone and in the older cart on the
   await expect.poll(written).toMatchObject([{}, { amount: 2, letteringMsg: '喜乐' }])
   await here.see('喜乐')
   await here.back()
+  await here.see('去结算(2)')
   await here.tap('增加')
   await expect.poll(written).toMatchObject([{}, {}, { amount: 3, letteringMsg: '喜乐' }])
   await engrave(there, '平安')
