@@ -25,9 +25,12 @@ export async function payWith(provider: PaymentProvider, order: unknown): Promis
     note: '本地环境，不会真的扣款',
   })
   const result = chosen === undefined ? 'cancelled' : (['paid', 'failed'] as const)[chosen]
-  const { status, body } = await request({ url: '/dev/pay', method: 'POST', data: { order, result } })
-  if (status !== 200) toast((body as { error?: string }).error ?? '支付失败')
+  const { status, body } = await request({ url: '/dev/pay', method: 'POST', data: { order, result } }).catch(() => ({
+    status: 0,
+    body: {},
+  }))
   if (result === 'paid' && (!status || status >= 500)) return
+  if (status !== 200) toast((body as { error?: string }).error ?? '支付失败')
   return status === 200 && result === 'paid'
 }
 

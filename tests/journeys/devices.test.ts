@@ -70,6 +70,18 @@ test('a changed price is asked again, and a paid run can be cancelled', async ()
   await app.see('已退款金额')
 })
 
+test("a run whose payment nobody knows of isn't said to have failed, nor is another one paid unasked", async () => {
+  const app = await openApp({ path: PAYMENT })
+  await app.tap('支付宝')
+  await app.page.route('**/dev/pay', (route) => route.abort())
+  await pay(app)
+  await app.see('支付结果请以订单为准')
+  await app.tap('确认支付')
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+  await app.tap('暂不支付')
+  expect(await app.requests('/mall/nlc/device-order/submitOrder')).toHaveLength(1)
+})
+
 test('an address alone is no payment', async () => {
   const app = await openApp({ user: 'member', path: '/pages/device/graphene/graphenePaySuccess?orderId=74000004' })
   await app.see('订单已取消')

@@ -7,7 +7,7 @@ const AT = '/pages/stemCellsCloud/storeManage/customerReg'
 const ALIPAY = { context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile AlipayClient/10.5' } }
 
 /** WeChat says at once who pays; its window ends with these results, one after the other. */
-const weChat = (...results: ('paid' | 'cancelled')[]) => ({
+const weChat = (...results: ('paid' | 'cancelled' | 'unheard')[]) => ({
   context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile MicroMessenger/8.0' },
   async prepare(context: BrowserContext) {
     await context.route('https://open.weixin.qq.com/**', (route) => {
@@ -26,7 +26,9 @@ const weChat = (...results: ('paid' | 'cancelled')[]) => ({
             const result = await Reflect.get(window, 'nextResult')()
             const headers = { 'content-type': 'application/json' }
             await fetch('/dev/pay', { method: 'POST', headers, body: JSON.stringify({ order, result }) })
-            answer({ err_msg: `get_brand_wcpay_request:${result === 'paid' ? 'ok' : 'cancel'}` })
+            answer(
+              result === 'unheard' ? {} : { err_msg: `get_brand_wcpay_request:${result === 'paid' ? 'ok' : 'cancel'}` },
+            )
           },
         },
       }),
@@ -160,6 +162,15 @@ test('whoever comes back from Alipay before the shop has heard of the money pays
   await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
   await app.tap('暂不支付')
   expect(await sent()).toBe(before)
+})
+
+test("where WeChat doesn't say what came of it, nobody is told that he hasn't paid, or pays again unasked", async () => {
+  const path = `${AT}/haldenPayOrder?orderId=920&payBusinessType=20&source=halden`
+  const app = await openApp({ ...weChat('unheard'), path })
+  await app.tap('确认支付')
+  await app.see('支付结果请以订单为准')
+  await app.tap('确认支付')
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
 })
 
 test("whoever paid at the store's code, and finds the page thrown away, sees it paid", async () => {

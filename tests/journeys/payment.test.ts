@@ -180,7 +180,7 @@ test("a wallet whose word got lost isn't said to have failed, nor is the order p
   await app.tap('支付宝')
   await app.tap('确认支付')
   await app.see('本地环境，不会真的扣款')
-  await app.page.route('**/dev/pay', (route) => route.fulfill({ status: 502, json: {} }))
+  await app.page.route('**/dev/pay', (route) => route.abort())
   await app.tap('确认支付')
   await app.see('支付结果请以订单为准')
   await app.tap('付款')
@@ -192,6 +192,50 @@ test("a wallet whose word got lost isn't said to have failed, nor is the order p
 })
 
 const visit = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
+
+/** Alipay has the money, and the shop doesn't hear of it. */
+async function payUnheard(app: App, button: string) {
+  await app.page.route('**/dev/pay', (route) => route.fulfill({ json: {} }))
+  await app.tap('支付宝')
+  await app.tap(button)
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+}
+const RENEWAL =
+  '/pages/payment/indexTimesPay?orderId=912&payMoney=600.00&payBusinessType=12&source=halden&paySource=1&cardType=0&TimesPay=true'
+
+test.each([
+  [
+    "a friend's order",
+    'vip',
+    `/pages/replace/subPayment/index?orderId=${orderNumber(1001, 8)}&userId=600010001&isShare=true`,
+    '订单已付款',
+  ],
+  ['an order for points', 'collector', '/pages/score/order/pay?orderNum=8800001', '购买成功'],
+  ['a foundation card', 'vip', '/pages/payment/confirmPayment?orderNum=7302&payBusinessType=3', '我的卡包'],
+] as const)('%s is paid once, though the shop hears of it later', async (what, user, path, sees) => {
+  const app = await openApp({ user, path })
+  if (what === "a friend's order") await app.tap('豪爽付款')
+  await payUnheard(app, '确认支付')
+  await app.see(sees)
+  await visit(app, path)
+  await app.see(sees)
+  expect(await payments(app)).toHaveLength(1)
+})
+
+test("after a part that the shop hasn't heard of, the next one is paid only by whoever wants to", async () => {
+  const app = await openApp({ user: 'vip', path: RENEWAL })
+  await app.type('本次付款金额', '10')
+  await payUnheard(app, '立即支付')
+  await app.see('支付成功')
+  await visit(app, RENEWAL)
+  await app.type('本次付款金额', '10')
+  await app.tap('支付宝')
+  await app.tap('立即支付')
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+  await app.tap('暂不支付')
+  expect(await payments(app)).toHaveLength(1)
+})
 
 /** The VIP's unpaid order, at the older pay page. */
 async function atOlderPage() {

@@ -17,7 +17,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { initPayWay, namedCompany, notBegun, smallRoutine } from '@/features/payment/payChannels'
-import { moneyTaken, paysAgain, wordLost } from '@/features/payment/payOutcome'
+import { moneyTaken, paysAgain, UNKNOWN, wordLost } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -120,7 +120,9 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     const start = await send({ payType: 'jsapi', openid })
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
-    if (!(await payInWeChat(await signedForWeChat(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
+    const paid = await payInWeChat(await signedForWeChat(start as WeChatStart))
+    if (paid === undefined) wordLost(payment)
+    if (!paid) return msg.toast(paid === undefined ? UNKNOWN : '支付未完成，可以再试一次')
     moneyTaken(payment)
     // Paid is paid: nothing can be tapped until the next page is there.
     msg.dataLoading('支付成功')

@@ -121,7 +121,7 @@ export function moneyTaken(query: PaymentQuery) {
   closePayment(query)
   open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, taken: true }]
 }
-/** The provider may have the money: until the server knows, the order isn't paid again unasked. */
+/** The provider may have the money, or has a part of it: until the server knows, the order isn't paid again unasked. */
 export function wordLost(query: PaymentQuery, own?: Own) {
   closePayment(query)
   open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, own, lost: true }]
@@ -171,7 +171,8 @@ export async function outcome(query: PaymentQuery): Promise<PaidState | undefine
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
       closePayment(query)
-      return state
+      // Whoever comes to pay the next part sees there what has come.
+      return payment.lost && query.TimesPay ? undefined : state
     }
     if (payment.taken) return 'paid'
     if (payment.lost) return

@@ -147,9 +147,10 @@ export class PayWays {
       }
       if (paid) {
         // A provider may tell the phone before the server.
-        const mayBeLate = args.keyName !== 'storeValue' && !isShared(this.query)
-        if (mayBeLate && (await this.askServer(SETTLING)) !== 'paid') moneyTaken(this.query)
-        else closePayment(this.query)
+        const isLate = args.keyName !== 'storeValue' && (await this.askServer(SETTLING)) !== 'paid'
+        if (!isLate) closePayment(this.query)
+        else if (args.isLastPart === false) wordLost(this.query, this.own)
+        else moneyTaken(this.query)
         msg.hideLoading()
       }
       return paid
