@@ -20,7 +20,7 @@ import {
   type SortedCart,
   type WantedLine,
 } from './cartRules'
-import { customer } from './chosenCustomer'
+import { customer, type ChosenCustomer } from './chosenCustomer'
 import { readCart } from './serverCart'
 
 /** Shows a cart, or what has changed of it, and counts it. Hand over new records: a change inside one isn't seen. */
@@ -35,10 +35,14 @@ export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
 }
 
+/** A store's default buyer is nobody who was chosen: only the id is known. */
+const buyerOf = (subUserId: Id): ChosenCustomer =>
+  subUserId === customer.value.id ? customer.value : { id: subUserId }
+
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
 function cartGradeName(brandId: Id, subUserId?: Id) {
   if (subUserId) {
-    const { userGrade, vipGrade } = subUserId === customer.value.id ? customer.value : {}
+    const { userGrade, vipGrade } = buyerOf(subUserId)
     return rankName(userGrade, vipGrade)
   }
   const grades = userInfo.value.userBrandInfos ?? []
@@ -68,13 +72,16 @@ function mark(groups: readonly CheckedLines<BrandLine>[], { subUserId }: Check, 
   }
 }
 
+const entriesOf = (lines: readonly WantedLine[], check: Check) =>
+  linesToCheck(lines, check, check.subUserId ? buyerOf(check.subUserId) : undefined)
+
 /** Lines as they stand on the server now, with what could be taken off. They needn't be in the cart. */
 export async function checkCartLines(
   lines: readonly WantedLine[],
   check: Check = {},
 ): Promise<CheckedGroup<BrandLine>[]> {
   const { subUserId: customerId } = check
-  const entries = linesToCheck(lines, check)
+  const entries = entriesOf(lines, check)
   const { data: groups }: { data: CheckedGroup<BrandLine>[] } = customerId
     ? await proxy.goodsProxyShoppingCar({ customerId, lines: entries })
     : await getShoppingCartStr(entries)
@@ -85,7 +92,7 @@ export async function checkCartLines(
 /** The same for a store's own meals and goods, in the server's words alone. */
 export async function checkStoreLines(lines: readonly WantedLine[], check: Check) {
   const { subUserId: customerId } = check
-  const entries = linesToCheck(lines, check)
+  const entries = entriesOf(lines, check)
   const { data } = customerId
     ? await proxy.goodsProxyShoppingCarHalden({ customerId, lines: entries })
     : await getStoreShoppingCartStr(entries)
@@ -118,12 +125,11 @@ export async function linesNow(owner: CartOwner): Promise<BrandLine[]> {
 async function showAnew(owner: CartOwner) {
   requireBuyer(owner)
   const isLatest = cartOf(owner).startLoad()
-  const { subUserId, storeId, isHaldenStore } = owner
+  const { subUserId, isHaldenStore } = owner
   // The login may stand although the server couldn't say then who it is.
   if (hasLogin.value && !userInfo.value.id) await loadUser()
   const lines = userInfo.value.id ? await readCart(owner) : []
-  const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { subUserId }
-  const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, check) : []
+  const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, { subUserId }) : []
   if (!isLatest()) return cartOf(owner).brandCartList.value
   // An offer's lines stand together under its name, whatever their brands.
   const cart = sortCart(

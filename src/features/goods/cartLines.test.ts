@@ -33,7 +33,7 @@ afterEach(() => {
 })
 
 test('a line as the server checks it', () => {
-  expect(linesToCheck([line], { buyer })).toEqual([
+  expect(linesToCheck([line], {}, buyer)).toEqual([
     {
       type: 3,
       userId: 'buyer',
@@ -53,7 +53,6 @@ test('who referred an order for a customer, and a set meal', () => {
   userInfo.value = { id: 'agent' }
   const meal = { ...line, setMealInfoVO, upgradeConfigId: 9 }
   const records = linesToCheck([line, meal, { ...line, upgradeConfigId: 0 }], {
-    buyer,
     subUserId: 'customer',
     isSelect: 1,
     comboRefereeId: 'chef',
@@ -61,7 +60,7 @@ test('who referred an order for a customer, and a set meal', () => {
   expect(records.map((record) => record.refereeId)).toEqual(['agent', 'chef', 'agent'])
   expect(records[1]).toMatchObject({ setMealId: 7, subUserId: 'customer', isSelect: 1, upgradeConfigId: 9 })
   expect(records[2]).not.toHaveProperty('upgradeConfigId')
-  expect(linesToCheck([meal], { buyer, subUserId: 'customer' })[0]!.refereeId).toBe('')
+  expect(linesToCheck([meal], { subUserId: 'customer' })[0]!.refereeId).toBe('')
 })
 
 test('a line without a time, or with an unreadable one, was added now', () => {
@@ -71,7 +70,8 @@ test('a line without a time, or with an unreadable one, was added now', () => {
       { ...line, addTime: null },
       { ...line, addTime: '昨天' },
     ],
-    { buyer },
+    {},
+    buyer,
   ).map(({ addTime }) => addTime)
   expect(times).toEqual(['2024-01-02T04:00:00.000', '2024-01-02T04:00:00.000'])
 })

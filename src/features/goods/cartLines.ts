@@ -70,8 +70,6 @@ function serverTime(addTime: StoredLine['addTime']) {
 }
 
 export interface Check {
-  /** Whose limits and prices count; without it the user's. */
-  buyer?: { id?: Id; userType?: number }
   /** The customer for whom the user orders. */
   subUserId?: Id
   /** 1 sends every line as ticked. */
@@ -79,10 +77,11 @@ export interface Check {
   /** Goes with set meals. */
   comboRefereeId?: Id
 }
-/** Cart lines as the server checks them. */
+/** Cart lines as the server checks them, by the limits and prices of the buyer. */
 export function linesToCheck(
   lines: readonly StoredLine[],
-  { buyer = userInfo.value, subUserId, isSelect, comboRefereeId }: Check = {},
+  { subUserId, isSelect, comboRefereeId }: Check = {},
+  buyer: { id?: Id; userType?: number } = userInfo.value,
 ) {
   return lines.map((line) => {
     const setMealId = line.setMealId || (line.setMealInfoVO && line.setMealInfoVO.id)

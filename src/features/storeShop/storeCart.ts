@@ -36,7 +36,6 @@ export async function updateStoreProduct(
     isSelect: 1,
     comboRefereeId: rebrandId.value,
     subUserId,
-    buyer: subUserId ? { id: subUserId } : undefined,
   })
   return {
     owner,

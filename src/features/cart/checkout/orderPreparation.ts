@@ -11,7 +11,6 @@ import { isFailure, type Failure } from '@/common/request'
 import { addressCur, forgetChoice, getAddress } from '@/features/address/address'
 import { freightPlace } from '@/features/address/receiver'
 import { requireBuyer, type CartOwner } from '@/features/cart/cartOwner'
-import { customer } from '@/features/cart/chosenCustomer'
 import { checkCartLines, markGoods } from '@/features/cart/shownCart'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
@@ -83,7 +82,7 @@ const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods
 export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: Id) {
   const checkedGroups = await checkCartLines(rules.bySku(chosen), {
     isSelect: 1,
-    ...(subUserId ? { buyer: { ...customer.value, id: subUserId }, subUserId } : { comboRefereeId: rebrandId.value }),
+    ...(subUserId ? { subUserId } : { comboRefereeId: rebrandId.value }),
   })
   const checked: OrderLine[] = checkedGroups
     .flatMap((group) => group.shoppingCarVOlist)
