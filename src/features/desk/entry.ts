@@ -36,11 +36,11 @@ export function firstPerson({ appointPersonList, latestPersonsId, phone, country
   }
 }
 
-/** Only what the person, phone or remark page has saved changes. */
+/** Only what the person, phone or remark page has saved changes. A person brings their own phone, or none. */
 export const withDraft = (served: Served, { person, phone, countryCode, remarks }: ServiceAppointment): Served => ({
   ...served,
   ...(person && { personsId: person.id, realName: person.name }),
-  ...(phone && { applyPhone: phone, countryCode: countryCode || 86 }),
+  ...((person || phone) && { applyPhone: phone ?? '', countryCode: countryCode || 86 }),
   ...(remarks && { remark: remarks }),
 })
 

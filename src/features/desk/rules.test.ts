@@ -58,4 +58,6 @@ test('a return changes only what was saved', () => {
     applyPhone: '61234567',
     countryCode: '852',
   })
+  const person = { id: 9, name: '小雪', phone: '' }
+  expect(withDraft(typed, { person, phone: '' })).toMatchObject({ personsId: 9, realName: '小雪', applyPhone: '' })
 })
