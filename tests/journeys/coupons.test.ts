@@ -47,6 +47,14 @@ test('the cart’s coupons come into a sheet whose cross stays where it is', asy
   expect(await height()).toBeCloseTo(before)
   await app.tap('立即领取')
   await app.see('领取成功，感谢您的参与~')
+  await app.see('新人见面礼')
+
+  // The user's own runs out, and there's no other for him.
+  await app.backEnd('clock', { minutes: 26 * 24 * 60 })
+  const later = await app.another({ user: 'member', path: '/pages/cart/tabcart' })
+  await later.tap('领券')
+  await later.see('会员日折扣券')
+  await later.miss('新人见面礼')
 })
 
 test('a guest is asked to log in, and a link remembers who sent it', async () => {

@@ -72,7 +72,6 @@ test('a changed price is asked again, and a paid run can be cancelled', async ()
 
 test("a run whose payment nobody knows of isn't said to have failed, nor is another one paid unasked", async () => {
   const app = await openApp({ path: PAYMENT })
-  await app.tap('支付宝')
   await app.page.route('**/dev/pay', (route) => route.abort())
   await pay(app)
   await app.see('支付结果请以订单为准')
