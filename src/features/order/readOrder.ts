@@ -4,5 +4,8 @@ import type { Id } from '@/common/endpoint'
 import type { KnownOrder } from './orderDetail'
 
 /** The user's order, from the mall that has it: each needn't know the other's. */
-export const readOrder = async (orderId: Id, ofPoints = false): Promise<KnownOrder> =>
-  ofPoints ? (await pointsOrderDetails({ orderId })).data : (await orderDetails({ orderId })).data
+export async function readOrder(orderId: Id, ofPoints = false): Promise<KnownOrder> {
+  const { data } = await (ofPoints ? pointsOrderDetails({ orderId }) : orderDetails({ orderId }))
+  if (!data.id) throw { msg: '订单不存在', told: true }
+  return data
+}
