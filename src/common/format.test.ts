@@ -8,7 +8,7 @@ test.each([
   [-123, '-123'],
   [1234567.891, '1,234,567.891'],
   ['0.12345', '0.12345'],
-  [undefined, ''],
+  [undefined, '--'],
 ])('thousands of %s', (value, text) => {
   expect(setNumFormat(value)).toBe(text)
 })

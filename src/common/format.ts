@@ -1,8 +1,10 @@
+import { orDash } from './money'
+
 type Text = string | number | null | undefined
 
 /** 1234567.891 → "1,234,567.891" */
 export function setNumFormat(value: Text) {
-  const [whole, ...decimals] = String(value ?? '').split('.') as [string, ...string[]]
+  const [whole, ...decimals] = orDash(value).split('.') as [string, ...string[]]
   return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.')
 }
 
