@@ -1,3 +1,5 @@
+import { unsay } from './messages'
+
 /** Under these the server has answered, and won't. */
 const REFUSING = [200, 400, 406, 422, 428]
 export const isRefused = ({ status }: { status: number }) => REFUSING.includes(status)
@@ -16,4 +18,16 @@ export function refusalOf(failure: unknown) {
 /** Catches what is gone for good, and the page goes on without it. What may still come is thrown on. */
 export function bearRefusal(failure: unknown) {
   if (!refusalOf(failure)) throw failure
+}
+
+export interface Lost {
+  /** The server's words, where it has refused for good. */
+  refusal: string
+  why: string
+}
+/** Why something couldn't be had: for `<Failed>`, which says it in its place. Nothing else needs to, unless that's out of sight. */
+export function saysItself(failure: unknown, isSeen = true): Lost {
+  const { msg: why = '' } = Object(failure) as { msg?: string }
+  if (isSeen) unsay(why)
+  return { refusal: refusalOf(failure), why }
 }

@@ -2,8 +2,7 @@ import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
 import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { storage } from '@/common/storage'
-import { unsay } from '@/platform/messages'
-import { refusalOf } from '@/platform/refusal'
+import { saysItself, type Lost } from '@/platform/refusal'
 import { fits } from '@/platform/storage'
 import { withNewFields } from './saved'
 import { userInfo } from './user'
@@ -33,8 +32,8 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
   let kept = known ? { ...value, answer: answer.value } : undefined
   /** True until there is something to show, or the first load has settled. */
   const loading = ref(!known)
-  /** The last load brought nothing; `refusal` says why another can't either. */
-  const failed = shallowRef<{ refusal: string }>()
+  /** The last load brought nothing. */
+  const failed = shallowRef<Lost>()
   const start = latest()
 
   async function load() {
@@ -53,9 +52,7 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
       storage.setStore({ key, value: fresh, type: 'sync' })
     } catch (failure) {
       if (isLatest()) {
-        const refusal = refusalOf(failure)
-        failed.value = { refusal }
-        unsay(refusal)
+        failed.value = saysItself(failure, answer.value === empty)
         missed.add(load)
       }
       if (failure instanceof Error) throw failure

@@ -75,6 +75,16 @@ test('a first start without a network says so, and the page fills up when there 
   await app.miss('网络开小差了~')
 })
 
+test('a first start that reaches no server says so, and fills up at the second try', async () => {
+  const app = await openApp({ failing: { '/content': { drop: true }, '/mall': { drop: true } } })
+  await app.see('没有加载出来')
+  await app.fail('/content')
+  await app.fail('/mall')
+  await app.tap('点此重试')
+  await app.see('公益检测')
+  await app.miss('没有加载出来')
+})
+
 test('the notices move from the first start on, and a tap opens the one that it hits', async () => {
   const app = await openApp({ context: { reducedMotion: 'no-preference' } })
   const notices = app.page.getByRole('region', { name: '公告' })

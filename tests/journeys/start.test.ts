@@ -19,7 +19,7 @@ test('the app opens without a network, as an installed one does', async () => {
   await app.page.reload()
   await app.see('无法连接到网络，请检查网络设置')
   await app.tap('商城')
-  await app.see('网络开小差了~')
+  await app.see('没有加载出来')
   await app.tap('我的')
   await app.see('未登录')
 })

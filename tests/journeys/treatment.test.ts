@@ -73,6 +73,16 @@ test(
   },
 )
 
+test('whoever is to transfer money reads where to, also after a lost answer', async () => {
+  const account = 'GET /mall/stem-cells/stem-cells-config/appointAccountNumber'
+  const path = '/pages/stemCells/appointmentSucceeded?money=880.00'
+  const app = await openApp({ user: 'member', path, failing: { [account]: { drop: true } } })
+  await app.see('没有加载出来')
+  await app.fail(account)
+  await app.tap('点此重试')
+  await app.see('本地测试银行')
+})
+
 test(
   'a proof outlasts a failure, is refused and sent again; the confirmed day is changed and reviewed',
   { timeout: 150_000 },

@@ -1,17 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Page, Reply } from '@/common/endpoint'
-import { unsay } from '@/platform/messages'
-import { refusalOf } from '@/platform/refusal'
+import { saysItself, type Lost } from '@/platform/refusal'
 
 export type ListState = 'loading' | 'more' | 'end' | 'failed'
 export type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
-
-/** For a list that shows why it was refused, in place of a retry: nothing else needs to say it. */
-export function saysItself(failure: unknown) {
-  const refusal = refusalOf(failure)
-  unsay(refusal)
-  return refusal
-}
 
 /** What a list has got at its top meanwhile moves its rows on, so the next page may begin with some that are there already. */
 function newOnes<T>(records: T[], there: readonly T[]) {
@@ -43,8 +35,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   const first = ref(true)
   /** Another list was asked for; what is held belongs to the one before. */
   const outdated = ref(false)
-  /** Why a retry can't help. */
-  const refusal = ref('')
+  const failed = shallowRef<Lost>()
   let next = 1
   /** How many rows have come, those that came twice included. */
   let received = 0
@@ -83,8 +74,8 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'
-        refusal.value = saysItself(failure)
         if (outdated.value) clear()
+        failed.value = saysItself(failure, page > 1 || !items.value.length)
       }
       if (failure instanceof Error) throw failure
     }
@@ -109,10 +100,16 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     total,
     state,
     /** For `<ListFooter v-bind="footer" />`. */
-    footer: computed(() => ({ state: state.value, refusal: refusal.value, onMore: more, onRetry: retry })),
+    footer: computed(() => ({
+      ...failed.value,
+      state: state.value,
+      alone: !items.value.length,
+      onMore: more,
+      onRetry: retry,
+    })),
     first,
     outdated,
-    refusal,
+    failed,
     reload: () => fetchPages(1),
     /** Loads another list: the old one stays on the screen until the new one comes, or fails to. */
     restart() {
