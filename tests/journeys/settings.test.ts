@@ -175,6 +175,21 @@ test.each([
   expect((await here.requests('/mobile/code')).at(-1)?.query.mobile).toBe('13900000009')
 })
 
+test('a login password whose answer got lost may hold already: the way leads back to a new code', async () => {
+  const app = await openApp({ user: 'member', path: HUB })
+  await app.tap('修改登录密码')
+  await app.tap('获取验证码')
+  await app.see(/\d+S/)
+  await app.type('验证码', await smsTo(app, '13800000001'))
+  await app.tap('下 一 步')
+  await app.type(/^密码$/, 'new-secret')
+  await app.fail('PUT /user/pwd/', { status: 504, late: true, times: 1 })
+  await app.tap('完 成')
+  await app.see('新密码可能已经生效')
+  await app.tap('好的')
+  await app.see('接收验证码')
+})
+
 test('a forgotten login password: nobody comes past the code, and what proves the phone stays in memory', async () => {
   const app = await openApp({
     path: '/pages/setting/passWord/modify/modifyPassWord?code=123456&mobile=13800000003&forget=forget',
