@@ -47,6 +47,20 @@ test('a holder filters the cards, binds and unbinds a person, writes the log and
   await app.see('请不要频繁刷新哦！')
 })
 
+test('a card is booked for the person beside the button, also for one of another account', async () => {
+  const app = await openApp({ user: 'member', path: at('cardDetails?cardId=650001') })
+  await app.screen.getByRole('tab', { name: '使用人' }).tap()
+  await app.tap('绑定使用人')
+  await app.tap('王淑芬')
+  await app.tap('确定')
+  await within(app, 'article', '王淑芬').getByText('预约', { exact: true }).tap()
+  await app.tap(/^微压氧舱/)
+  await app.tap('后天')
+  await app.tap('10:00')
+  await app.tap('下一步')
+  await app.see('王淑芬 13600000105')
+})
+
 test('a card is renewed within its limit, and gains its services', async () => {
   const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
   await app.tap(/^续3年/)

@@ -36,13 +36,12 @@ export const bookingUrl = (
     storeId,
   }: Pick<UserCard, 'userCardId'> & Partial<Pick<UserCard, 'belongUserId' | 'storeId'>>,
   service: Pick<CardService, 'id' | 'haldenServiceType'>,
-  userId?: Id,
-  skuId?: Id,
+  { userId, ...chosen }: { userId?: Id; skuId?: Id; personsId?: Id },
 ) =>
   pageUrl(`stemCellsCloud/${isSlotService(service.haldenServiceType) ? 'selectTime' : 'serviceAppointment'}`, {
     cardId: userCardId,
     serviceId: service.id,
-    skuId,
+    ...chosen,
     storeId,
     serverType: service.haldenServiceType,
     customerId: belongUserId === userId ? '' : belongUserId,

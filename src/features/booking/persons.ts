@@ -27,8 +27,11 @@ export async function readPersons({ userCardId, applyUserId }: Query) {
 export type Persons = Awaited<ReturnType<typeof readPersons>>
 
 type Users = Pick<UserCardService, 'useLimit' | 'appointPersonList' | 'latestPersonsId'>
-export const lastBooked = ({ appointPersonList, latestPersonsId }: Users) =>
+const lastBooked = ({ appointPersonList, latestPersonsId }: Users) =>
   appointPersonList.find(({ id }) => id === latestPersonsId)
+/** Whom a card is booked for at first: the person that led here, else the last one. */
+export const usualPerson = (card: Users, personsId?: string) =>
+  card.appointPersonList.find(({ id }) => String(id) === personsId) ?? lastBooked(card)
 /** A card for one person is bound to whom it has been booked for. */
 export const isBound = (card: Users) => card.useLimit === 1 && !!lastBooked(card)
 

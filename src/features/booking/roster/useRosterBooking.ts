@@ -21,7 +21,7 @@ import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
-import { isPersonAsSeen, lastBooked, readPersons } from '../persons'
+import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem, type RosterForm } from './rosterForm'
@@ -55,7 +55,7 @@ export function useRosterBooking(withCard: boolean) {
   }
   onLoad(async () => {
     const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
-    const usual = read.held && (lastBooked(read.held) ?? only(read.held.appointPersonList))
+    const usual = read.held && (usualPerson(read.held, query.personsId) ?? only(read.held.appointPersonList))
     if (!form.skus.length) form.atHome = isFlora(read)
     change({
       ...splitPhone((who ?? userInfo.value).phone),
