@@ -82,7 +82,7 @@ appointments.alsoSeed('booking', (_, world) => {
     [916, 4101, AT.unpaid, 3],
     [914, CLINIC, AT.unpaid, 8, atHome],
     [47000001, OXYGEN, AT.toArrive, 1, { remark: '想要靠窗的舱位' }],
-    [47000002, BEAUTY, AT.toArrive, 4, { bookerId: USER.agent }],
+    [47000002, BEAUTY, AT.toArrive, 4, { bookerId: USER.agent, items: [{ skuId: 410305, count: 1 }] }],
     [47000003, GRAPHENE, AT.arrived, 0],
     [47000004, OXYGEN, AT.done, -6, { personId: 5102, personName: '林建平', phone: '13600000102' }],
     [47000005, 4104, AT.done, -12],

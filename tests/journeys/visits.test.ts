@@ -29,6 +29,15 @@ test('a customer shows the code, moves the time, cancels and deletes', async () 
   await app.see('删除成功')
 })
 
+test('what is booked again is the same treatment', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/storeAppointmentDetail?id=47000002` })
+  await app.tap('取消预约')
+  await app.tap('确认')
+  await app.tap('重新预约')
+  await app.see('下一步')
+  await app.see('紧致;75 分钟')
+})
+
 test('an appointment that was moved can go back to its first slot', async () => {
   const day = new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
   const app = await openApp({

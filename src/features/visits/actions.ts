@@ -22,6 +22,7 @@ import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { bear, reasonOf, type Failure } from '@/common/request'
+import { bookedSkus } from '@/features/booking/skus'
 import { readSlots } from '@/features/booking/times/slots'
 import { actAsSeen, saveChoice } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
@@ -204,14 +205,15 @@ export const toReceipt = ({ id }: Visit) =>
 export const toLogistics = ({ express, expressNum, receiverMobile }: Visit) =>
   nav.push(pageUrl('stemCellsCloud/logisticsInformation', { express, expressNum }), { hand: { receiverMobile } })
 
-export const bookAgain = (one: Visit) =>
-  nav.push(
-    pageUrl(visitKind(one) === 'slot' ? 'stemCellsCloud/selectTime' : 'stemCellsCloud/serviceAppointment', {
-      cardId: one.userCardId,
-      serviceId: one.cardServiceId,
-      customerId: isOwn(one) ? '' : one.applyUserId,
-    }),
+export function bookAgain(one: Visit) {
+  const { userCardId: cardId, cardServiceId: serviceId } = one
+  const again = { cardId, serviceId, customerId: isOwn(one) ? '' : one.applyUserId }
+  return nav.push(
+    visitKind(one) === 'slot'
+      ? pageUrl('stemCellsCloud/selectTime', { ...again, skuId: bookedSkus(one)[0]?.skuId })
+      : pageUrl('stemCellsCloud/serviceAppointment', again),
   )
+}
 
 interface Move {
   content?: string
