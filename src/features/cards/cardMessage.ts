@@ -14,7 +14,6 @@ import { isMe } from '@/session/user'
 export interface CardMessage extends Partial<CardOffer> {
   /** 0: withdrawn. */
   putawayStatus?: number
-  upgradeConfigId?: Id
   /** Where only its package is bought: the card that is held, and its store. */
   userCardId?: Id
   storeData?: Partial<Store>

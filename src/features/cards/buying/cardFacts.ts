@@ -44,11 +44,6 @@ export function upgradeTerms({ type, targetUser, cardsFullReduction }: Omit<Card
     condition: CONDITIONS[flag] ?? '登录查看是否需要升级',
   }
 }
-/** The card as it goes to its order: with the upgrade that buying it brings, if any. */
-export const withUpgrade = (card: CardOffer) =>
-  card.agentUpgradeConfig && card.upgradeFlag !== UPGRADE.needless
-    ? { ...card, upgradeConfigId: card.agentUpgradeConfig.id }
-    : card
 
 export const validityText = ({ validityDate, validityType }: Partial<CardOffer>) =>
   validityDate ? `${validityDate}${['年', '个月', '天'][validityType ?? 0]}` : '--'

@@ -122,10 +122,14 @@ export function useCardOrder() {
     const { data } = await readCard(query.combinationId ?? card.id!, customer?.id)
     return data.joinCardList.find(({ id }) => id === card.id) ?? data
   }
-  /** What it costs by now, and which coupons it takes. */
+  /** What it costs this buyer by now, what upgrade it brings, and which coupons it takes. */
   async function readPrices() {
     const now = await readOffer().catch(bearRefusal)
-    if (now) takePrices(card, now)
+    if (now) {
+      takePrices(card, now)
+      card.agentUpgradeConfig = now.agentUpgradeConfig
+      card.upgradeFlag = now.upgradeFlag
+    }
     if (child && now?.childHaldenCard) takePrices(child, now.childHaldenCard)
     if (hasLogin.value) await loadCoupons()
   }
@@ -140,7 +144,7 @@ export function useCardOrder() {
 
   /** The coupons that the buyer would lose by the upgrade that this card brings. */
   async function handleCheckCoupon() {
-    if (!card.upgradeConfigId || card.upgradeFlag !== UPGRADE.may) return []
+    if (!card.agentUpgradeConfig || card.upgradeFlag !== UPGRADE.may) return []
     const { userBrandInfos } = customer ? (await getFindUserById({ userId: customer.id })).data : userInfo.value
     return (
       (isUpgradeCandidate(userBrandInfos) &&
@@ -166,7 +170,7 @@ export function useCardOrder() {
     shareId: rebrandId.value,
     isStore: Number(query.urlType) === 1 ? 1 : '',
     payType: byTransfer.value ? BY_TRANSFER : '',
-    upgradeConfigId: card.upgradeConfigId ?? card.agentUpgradeConfig?.id,
+    upgradeConfigId: card.agentUpgradeConfig?.id,
   })
 
   async function nextPage(orderId: Id, { totalMoney, storeId, payType }: CardOrderDraft, storePayway?: PayWay) {
