@@ -1,7 +1,7 @@
 // Whether a store's meal or goods can be bought, and how many: rules without a screen.
 import { LIMIT, SALE } from '@/api/goods'
 import type { StoreGoodsDetail } from '@/api/storeOrders'
-import { goodsMarks } from '@/features/goods/goodsMarks'
+import { goodsMarks, isToCome } from '@/features/goods/goodsMarks'
 import { quotaLeft } from '@/features/goods/promotion'
 import type { Bounds } from '@/features/goods/purchase'
 
@@ -20,7 +20,7 @@ export function usedUp({ isLimit, limitAmount, alreadyBuyNum, oneBuyPromotionVO:
 /** Why the "+" of a list opens no sheet. */
 export function whyNotOffered(goods: Goods) {
   if (isSoldOut(goods)) return '商品已售罄 (*╹▽╹*)'
-  if (goods.status === SALE.toCome && goods.saleTime) return '商品暂未开售，请耐心等待'
+  if (isToCome(goods)) return '商品暂未开售，请耐心等待'
   const limit = usedUp(goods)
   if (limit) return `此商品限购${limit.most}件，您已达购买上限`
 }

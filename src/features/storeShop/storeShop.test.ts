@@ -20,6 +20,7 @@ test.each([
   [{}, undefined, []],
   [{ status: 2, goodsStatus: 3 }, '商品已售罄 (*╹▽╹*)', ['该商品已下架啦', '该商品已售罄']],
   [{ status: 0, saleTime: '2099-01-01 00:00:00' }, '商品暂未开售，请耐心等待', []],
+  [{ status: 0, saleTime: '2020-01-01 00:00:00' }, undefined, []],
   [
     { isLimit: 1, limitAmount: 2, alreadyBuyNum: 2 },
     '此商品限购2件，您已达购买上限',
