@@ -152,6 +152,8 @@ async function openPhone(
     }
     Object.defineProperty(navigator, 'clipboard', { value: clipboard, configurable: true })
   })
+  // A clock that a journey sets dates a tap only when it's asked for: at once, or it would seem as late as the next one.
+  await context.addInitScript(() => addEventListener('click', (tap) => void tap.timeStamp, true))
   // What the app says stands for two seconds: a busy machine may look too late, a person doesn't.
   await context.addInitScript(() => {
     if (window !== top) return
