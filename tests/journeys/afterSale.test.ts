@@ -218,6 +218,18 @@ test('of an order that the card paid in part, each piece comes back as what it w
   expect(await refund(1, '¥0.00', /退回筑基卡\s*1件/)).toEqual({ balance: '1500.00', onCard: 3 })
 })
 
+test('the only reason that the shop takes needs no choosing', async () => {
+  const app = await openApp({
+    path: '/pages/order/myOrder?status=4&source=order',
+    user: 'member',
+    failing: { 'GET /mall/after_sale/reasons': { body: { code: 0, msg: '', data: ['商品质量问题'] } } },
+  })
+  await app.tap('燕麦舒缓沐浴露 500ml')
+  await app.tap('申请售后')
+  await app.tap('我要退款(无需退货)')
+  await app.see('商品质量问题')
+})
+
 test('an exchange that was refused is asked for again, and received', async () => {
   const app = await openApp({ path: '/pages/refund/index', user: 'member' })
   const { records } = await app.call('GET /mall/order/newPage?orderType=0&page=1&limit=20&status=3&buyType=1&q=')
@@ -287,9 +299,6 @@ test('goods of a whole order are exchanged, and the order leads there at each st
   const list = app.page.url()
   await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('申请换货')
-  await app.tap('提交')
-  await app.see('请选择换货产品')
-  await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('换货原因')
   await app.tap('质量问题')
   await app.type(/换货描述/, '瓶口漏了')

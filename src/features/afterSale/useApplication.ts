@@ -16,6 +16,7 @@ import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
+import { only } from '@/common/only'
 import { bear, inBackground } from '@/common/request'
 import { chosenAddress } from '@/features/address/address'
 import { addressStands } from '@/features/cart/checkout/stands'
@@ -129,7 +130,7 @@ export function useApplication() {
       kind === ASK.exchange && loadExchange(),
     ])
     reasons.value = data ?? []
-    if (!reasons.value.includes(form.reason)) form.reason = ''
+    if (!reasons.value.includes(form.reason)) form.reason = only(reasons.value) ?? ''
     if (line.value) form.pieces = Math.max(1, Math.min(form.pieces, leftOf(line.value)))
   })
 
