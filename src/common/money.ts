@@ -41,6 +41,10 @@ export const plain = (x: Amount) => (Number.isNaN(known(x)) ? orDash(x) : String
 /** As carts, orders and the server write it: "12.50" */
 export const money = (x: Amount) => (Number.isNaN(known(x)) ? '--' : round(x).toFixed(2))
 
+/** How many pieces the lines of an order hold. */
+export const piecesText = (lines?: readonly { count?: Amount }[] | null) =>
+  lines?.length ? orDash(lines.reduce((sum, { count }) => sum + Number(count ?? NaN), 0)) : '--'
+
 /** A movement of money: what has come in has a plus. */
 export const signed = (x: Amount) => (Number(x) < 0 || orDash(x) === '--' ? orDash(x) : `+${x}`)
 

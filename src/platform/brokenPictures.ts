@@ -3,8 +3,9 @@ const MARK = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3
   <path fill="none" stroke="#cdd2d8" stroke-width="1.800" stroke-linejoin="round" d="M25 28h22v17H25zM25 42l7-7 5 5 3-3 7 6M40 33.500v.01"/>
 </svg>`)}`
 
-/** A picture that can't be had leaves a quiet ground with a mark in its place, on every page. */
-export const markBrokenPictures = () =>
+/** A picture that can't be had leaves a quiet ground with a mark in its place, on every page; so does one without address. */
+export function markBrokenPictures() {
+  document.documentElement.style.setProperty('--no-picture', `url("${MARK}")`)
   addEventListener(
     'error',
     ({ target }) => {
@@ -12,3 +13,4 @@ export const markBrokenPictures = () =>
     },
     true,
   )
+}

@@ -13,6 +13,8 @@ test.each([
   [refund, '¥25.50'],
   [{ ...refund, price: '0.00', expressFee: '0.00', tax: '0.00', useScores: 600 }, '1200.00积分'],
   [{ ...refund, price: '9.90', expressFee: '0.00', tax: '0.00', useScores: 900, amount: 1 }, '900.00积分 + ¥9.90'],
+  [{ ...refund, price: '0.00', expressFee: '', tax: '' }, '¥0.00'],
+  [{ ...refund, price: '' }, '¥--'],
 ])('%o reads %s', (given, text) => expect(refundText(given)).toBe(text))
 
 test.each([

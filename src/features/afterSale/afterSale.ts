@@ -49,15 +49,15 @@ export function standing(record: Pick<AfterSaleRecord, 'type' | 'status' | 'chil
 
 /** What comes back in money: with a discount the price is already that of all pieces. */
 export function infoPrice({ price, amount = 1, expressFee, tax, discountMoney }: Partial<RefundMoney>) {
-  const goods = Number(discountMoney) ? price : add(mul(price || 0, amount), round(tax || 0))
-  return add(goods || 0, expressFee || 0)
+  const goods = Number(discountMoney) ? mul(price, 1) : add(mul(price, amount), round(tax || 0))
+  return add(goods, expressFee || 0)
 }
 
 /** "1200.00积分 + ¥9.90", or only what there is of it. */
 export function refundText(refund: Partial<RefundMoney>) {
   const points = mul(refund.useScores || 0, refund.amount ?? 1)
   const paid = infoPrice(refund)
-  return [points && `${money(points)}积分`, paid && `¥${money(paid)}`].filter(Boolean).join(' + ') || '¥0.00'
+  return [points && `${money(points)}积分`, paid && `¥${money(paid)}`].filter(Boolean).join(' + ') || `¥${money(paid)}`
 }
 
 /** The steps of a request from its start to its end, and how far it is. */

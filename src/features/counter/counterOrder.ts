@@ -77,8 +77,6 @@ const DAY = 86_400_000
 export const deadlineAfter = (time: string) => timeStamp(time) + DAY
 
 type Lines = Pick<StoreOrder, 'orderGoodsList'>
-export const piecesSold = ({ orderGoodsList }: Lines) =>
-  (orderGoodsList ?? []).reduce((sum, { count }) => sum + (count ?? 0), 0)
 export const goodsMoneyOf = ({ orderGoodsList }: Lines) =>
   (orderGoodsList ?? []).reduce((sum, { count, price }) => add(sum, mul(price, count)), 0)
 

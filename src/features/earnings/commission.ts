@@ -112,6 +112,6 @@ export function outgoingDetail(kind: string, data: PaidOut | Transfer): DetailOp
 /** Either way the money has come back. */
 export const isReturned = ({ tradeStatus }: WithdrawApply) =>
   tradeStatus === WITHDRAWAL.failed || tradeStatus === WITHDRAWAL.refused
-export const unsigned = (amount?: string) => money(Math.abs(Number(amount) || 0))
+export const unsigned = (amount?: string) => money(amount && Math.abs(Number(amount)))
 export const paidTo = ({ receiverBankName, receiverBankAccount }: WithdrawApply) =>
   `提现到${receiverBankName}（${receiverBankAccount.slice(-4)}）`

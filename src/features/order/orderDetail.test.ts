@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import type { OrderDetail } from '@/api/orders'
+import { piecesText } from '@/common/money'
 import { orderFacts, deadline, statusImage } from './orderDetail'
+import { freightText } from './orderModel'
 
 const line = { id: 1, goodsId: 501, price: '60.00', count: 2, canAfterSale: 1 }
 const order = {
@@ -48,6 +50,13 @@ test('what a foundation card paid for counts as goods bought', () => {
   expect(
     orderFacts({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' }),
   ).toMatchObject({ foundationPrice: 0.2, goodsMoney: '120.20' })
+})
+
+test('what an order does not tell is neither nothing nor free', () => {
+  const silent = orderFacts({ ...order, goodsMoney: '', orderGoodsBrandsVO: [] })
+  expect([silent.goodsMoney, silent.allCount]).toEqual(['--', '--'])
+  expect(piecesText([line, {}])).toBe('--')
+  expect(['', '0.00', '8.00'].map(freightText)).toEqual(['￥--', '免运费', '￥8.00'])
 })
 
 test.each([

@@ -91,7 +91,7 @@ export function orderFacts(order: KnownOrder, inPointsMall = false) {
     foundationPrice,
     goodsMoney: order.goodsMoney
       ? money(add(order.goodsMoney, foundationPrice))
-      : money(lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)),
+      : money(lines.length ? lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0) : undefined),
     paymentText: order.payForAnother === 1 ? `${payment}(好友代付)` : payment,
     statusData: orlCommon.orderStatus(order.newStatus, order.subStatus).orderName,
     statusImage: statusImage(order.status, order.subStatus, lines[0]?.ifAfterSuccess),

@@ -29,7 +29,7 @@ test.each([
 
 test('pieces are counted over all brands', () => {
   const { orderGoods, ...head } = order
-  expect(prepareOrder({ ...head, orderGoodsBrandsVO: [{ orderGoods }, { orderGoods: [line] }] }).allCount).toBe(5)
+  expect(prepareOrder({ ...head, orderGoodsBrandsVO: [{ orderGoods }, { orderGoods: [line] }] }).allCount).toBe('5')
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@
 import { PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul, orDash, type Amount } from '@/common/money'
+import { add, money, mul, orDash, piecesText, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
@@ -103,7 +103,7 @@ export function prepareOrder<O extends OrderRecord>(order: O, inPointsMall = fal
     subStatus: status === MALL_ORDER.paid ? subStatus : status,
     statusText,
     signUrl: stamp && `/static/images/order-status-${stamp}.png`,
-    allCount: lines.reduce((sum, { count }) => sum + (Number(count) || 0), 0),
+    allCount: piecesText(lines),
     buttons: exchanging ? ['换货中' as const] : returning ? ['查看物流' as const] : idle ? [] : buttons,
     /** The only button left is a quiet one. */
     muted: exchanging || returning,
@@ -182,7 +182,7 @@ export const asPaid = <L extends { price?: string | number | null; scoreAmount?:
   { type, buyType }: { type?: number; buyType?: number },
 ): L => ({
   ...line,
-  ...(type === ORDER_TYPE.points && buyType === PAID_IN.points && { price: '0.00' }),
+  ...(type === ORDER_TYPE.points && buyType === PAID_IN.points && { price: line.scoreAmount ? '0.00' : undefined }),
   ...(type === ORDER_TYPE.points && buyType === PAID_IN.cash && { scoreAmount: 0 }),
 })
 
@@ -204,7 +204,7 @@ export function linePrice({
   return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
 }
 
-export const freightText = (fee: string | number | undefined) => (Number(fee) ? `￥${money(fee)}` : '免运费')
+export const freightText = (fee: string | number | undefined) => (money(fee) === '0.00' ? '免运费' : `￥${money(fee)}`)
 
 /** The points that these lines have cost. */
 export const pointsSpent = (lines: readonly { scoreAmount?: number | null; count: number }[]) =>

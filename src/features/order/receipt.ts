@@ -1,7 +1,7 @@
 // An order shown to a friend: a card with a link to it, or a receipt with a code.
 import { getShareOrderInfo, MALL_ORDER, PAID_IN, type SharedOrder, type SharedOrderGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
-import { orDash } from '@/common/money'
+import { orDash, piecesText } from '@/common/money'
 import { orlCommon } from '@/common/names'
 import { pageUrl } from '@/common/pageUrl'
 import { orlData } from '@/common/project'
@@ -92,7 +92,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
         ),
       ...(lines.length > 3
         ? [
-            text(`共${lines.reduce((sum, { count }) => sum + (count ?? 0), 0)}件商品`, 24, {
+            text(`共${piecesText(lines)}件商品`, 24, {
               marginTop: 20,
               color: SOFT,
               textAlign: 'center',

@@ -34,7 +34,7 @@ test('what an order shows', () => {
     ].map((one) => structuredClone(one)),
   )
   expect(sent).toMatchObject({
-    allProductNum: 3,
+    allProductNum: '3',
     userType: 'VIP客户',
     statusText: '待发货',
     signUrl: '/static/images/order-status-fk.png',

@@ -1,6 +1,7 @@
 // The list of what a team bought, made ready to show.
 import { MALL_ORDER } from '@/api/orders'
 import { GRADES } from '@/common/levels'
+import { piecesText } from '@/common/money'
 import { maskPhone } from '@/common/phone'
 import { userInfo } from '@/session/user'
 import { cardGoods } from './orderModel'
@@ -25,7 +26,7 @@ export interface TeamOrder {
   useFCardGoodsListJson?: string | null
   orderGoods: { goodsId: string | number; count: number; zhuji?: string }[]
   performanceMoney?: string
-  allProductNum?: number
+  allProductNum?: string
   buyerName?: string
   statusText?: string
   signUrl?: string
@@ -50,7 +51,7 @@ export function buyerName({ realName, nickName, userName }: Pick<TeamOrder, 'rea
 
 export function prepareTeamOrders<T extends TeamOrder>(orders: T[], each?: (order: T) => void) {
   for (const order of orders) {
-    order.allProductNum = order.orderGoods.reduce((sum, { count }) => sum + (Number(count) || 0), 0)
+    order.allProductNum = piecesText(order.orderGoods)
     const name = buyerName(order)
     if (name) order.buyerName = name
     order.userType = gradeName(order.userType)

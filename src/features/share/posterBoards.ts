@@ -173,7 +173,7 @@ export const boards = {
           },
           line(card.cardName, 28, { fontWeight: 600 }),
           text(`NO.${card.cardNo ?? ''}`, 20),
-          text(`可优惠总次数: ${card.amount ?? ''}`, 32, { margin: 'auto 0', textAlign: 'center' }),
+          text(`可优惠总次数: ${card.amount ?? '--'}`, 32, { margin: 'auto 0', textAlign: 'center' }),
           text(`卡主手机号 ${card.cardUserPhone ?? ''} | 有效期 ${card.activeTime ?? ''} - ${card.endTime ?? ''}`, 16),
         ),
         framed(link),

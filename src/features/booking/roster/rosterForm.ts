@@ -4,6 +4,7 @@ import type { BookedExtra, BookedSku, CardBooking, ExtraService, NamedSku, Roste
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
+import { AMOUNT_UNKNOWN } from '@/features/payment/payOutcome'
 import type { ServiceAppointment } from '../draft'
 import type { Offer } from '../offer'
 import { propertiesOf, serviceSkuText } from '../skus'
@@ -84,7 +85,8 @@ export function rosterProblem(offer: Offer, form: RosterForm, draft: ServiceAppo
   if (!draft.person?.id) return '请选择预约人'
   if (form.atHome && !form.address?.id) return '请选择收货地址'
   if (!form.atHome && !draft.appointmentLocation) return `请选择预约${placeWord(offer)}`
-  return (form.atHome ? form.date : form.shift) ? '' : '请选择服务时间'
+  if (!(form.atHome ? form.date : form.shift)) return '请选择服务时间'
+  return Number.isNaN(costOf(offer, form).payMoney) ? AMOUNT_UNKNOWN : ''
 }
 
 function named(sku: BookedSku): NamedSku {

@@ -68,9 +68,8 @@ const STAFF: Viewer[] = [ORDER_SEEN_FROM.staff, ORDER_SEEN_FROM.staffList]
 /** The last is the main one. Whoever has ordered for a customer may still pay or cancel; price and remark are the store's. */
 export function storeOrderButtons({ status }: Pick<Order, 'status'>, viewer: Viewer): OrderButton[] {
   const ofStore = STAFF.includes(viewer)
-  if (Number(status) === STORE_ORDER.unpaid)
-    return ofStore ? ['remark', 'cancel', 'changePrice', 'pay'] : ['cancel', 'pay']
-  if (Number(status) !== STORE_ORDER.toPickUp) return []
+  if (status === STORE_ORDER.unpaid) return ofStore ? ['remark', 'cancel', 'changePrice', 'pay'] : ['cancel', 'pay']
+  if (status !== STORE_ORDER.toPickUp) return []
   if (ofStore) return ['remark', 'cancel', 'confirm']
   return viewer === 'buyer' ? ['cancel', 'confirm', 'code'] : []
 }
