@@ -27,7 +27,7 @@ export interface Lost {
 }
 /** Why something couldn't be had: for `<Failed>`, which says it in its place. Nothing else needs to, unless that's out of sight. */
 export function saysItself(failure: unknown, isSeen = true): Lost {
-  const { msg: why = '' } = Object(failure) as { msg?: string }
-  if (isSeen) unsay(why)
-  return { refusal: refusalOf(failure), why }
+  const { status, msg = '' } = Object(failure) as { status?: number; msg?: string }
+  if (isSeen) unsay(msg)
+  return { refusal: refusalOf(failure), why: status === 401 ? '登录后即可查看' : msg }
 }
