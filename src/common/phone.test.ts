@@ -7,6 +7,7 @@ import {
   dealPhone,
   hideMobile,
   hidePhone,
+  lookUp,
   namedCode,
   passwordProblem,
   phoneProblem,
@@ -21,6 +22,15 @@ test.each([
 ])('%s with +%s is kept as %s', (phone, countryCode, account) => {
   expect(accountPhone(phone, countryCode)).toBe(account)
   expect(splitPhone(account)).toEqual({ phone, countryCode })
+})
+
+test.each([
+  ['81-9012345678', '81-09012345678', true],
+  ['81-09012345678', '81-9012345678', true],
+  ['39-612345678', '39-0612345678', false],
+  ['140000001', '0140000001', false],
+])('who looks for %s finds the account of %s: %s', async (text, account, isFound) => {
+  expect(await lookUp(text, async (asked) => (asked === account ? account : null))).toBe(isFound ? account : undefined)
 })
 
 test.each([

@@ -71,6 +71,14 @@ export function typedPhone(text: string, countryCode = '86') {
 export const olderPhone = (phone: string, countryCode: string) =>
   WITH_ZERO.includes(countryCode) ? undefined : `0${phone}`
 
+/** Looks somebody up by id or phone. One from abroad may be typed with that 0 or without, whatever the account has. */
+export async function lookUp<T>(text: string, ask: (text: string) => Promise<T | null | undefined>) {
+  const { phone, countryCode } = splitPhone(text)
+  const bare = typedPhone(phone, countryCode)
+  const other = bare === phone ? olderPhone(phone, countryCode) : bare
+  return (await ask(text)) ?? (other ? await ask(accountPhone(other, countryCode)) : undefined) ?? undefined
+}
+
 /** No part of a longer number, nor of a code such as "SF13812345678". */
 const AT_HOME = /(?<![a-z\d+]-?)(?:(?:\+|00)?86-?)?(1[3-9]\d)-?(\d{4})-?(\d{4})(?!-?[a-z\d])/i
 

@@ -11,7 +11,7 @@ import { getValidateCode } from '@/api/login'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { accountPhone, idOrPhoneProblem, olderPhone, splitPhone } from '@/common/phone'
+import { idOrPhoneProblem, lookUp, splitPhone } from '@/common/phone'
 import { nav } from '@/platform/pages'
 import { anyOpen } from './experiences'
 
@@ -21,21 +21,21 @@ export function useEnrolling(storeId: () => Id) {
   const searchValue = ref('')
   const code = ref('')
   const keyWord = computed(() => searchValue.value.trim())
-  /** The answer for the text as it stands. `person` is null where nobody has that id or phone. */
-  const found = shallowRef<{ person: FoundUser | null; mayTry: boolean }>()
+  /** The answer for the text as it stands. `person` is missing where nobody has that id or phone. */
+  const found = shallowRef<{ person?: FoundUser; mayTry: boolean }>()
 
   watch(keyWord, () => {
     found.value = undefined
     code.value = ''
   })
 
-  const ask = async (keyWord: string) => (await storeEnrollSearch({ keyWord, storeId: storeId() })).data
   async function search() {
     const text = keyWord.value
     if (isWrong(idOrPhoneProblem(text))) return
-    const { phone, countryCode } = splitPhone(text)
-    const older = olderPhone(phone, countryCode)
-    const person = (await ask(text)) ?? (older ? await ask(accountPhone(older, countryCode)) : null)
+    const person = await lookUp(
+      text,
+      async (keyWord) => (await storeEnrollSearch({ keyWord, storeId: storeId() })).data,
+    )
     const offer = person && (await newCustomerSearch({ storeId: storeId(), userId: person.id })).data
     if (text === keyWord.value) found.value = { person, mayTry: anyOpen(offer) }
   }

@@ -3,7 +3,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { chooseUser, UNREGISTERED, type FoundCustomer } from '@/api/customers'
 import { checkMobilCode, getValidateCode, replaceRegister } from '@/api/login'
 import { isWrong, msg } from '@/common/msg'
-import { codeProblem, idOrPhoneProblem, splitPhone } from '@/common/phone'
+import { codeProblem, idOrPhoneProblem, lookUp, splitPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import { userInfo } from '@/session/user'
 
@@ -13,6 +13,12 @@ function warningOf({ id, phone, isStoreAppUser, isProxyable }: FoundCustomer, me
   if (isStoreAppUser === 1) return { text: '此用户为门店账号，无法代TA开卡', stops: true }
   if (isProxyable === 0) return { text: '此用户非您团队成员，谨慎代TA开卡', stops: false }
 }
+
+export const findCustomer = async (text: string) =>
+  (await lookUp(text, async (value) => {
+    const { code, data } = await chooseUser({ value })
+    return code === UNREGISTERED ? undefined : data
+  })) ?? 'unregistered'
 
 export function useCustomerSearch() {
   const SearchValue = ref('')
@@ -28,8 +34,8 @@ export function useCustomerSearch() {
     const value = SearchValue.value
     // Ids begin in several ways: the server knows them.
     if (!/^\d{9}$/.test(value) && isWrong(idOrPhoneProblem(value))) return
-    const reply = await chooseUser({ value })
-    if (value === SearchValue.value) found.value = reply.code === UNREGISTERED ? 'unregistered' : reply.data
+    const person = await findCustomer(value)
+    if (value === SearchValue.value) found.value = person
   }
 
   function whose() {
