@@ -472,7 +472,7 @@ test('an agent orders for two customers in two windows, and neither switches the
   ])
 })
 
-test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card', async () => {
+test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card at the price of a frozen grade', async () => {
   const till = { user: 'staff', path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001' }
   const app = await openApp(till)
   await app.see(SERUM)
@@ -502,8 +502,11 @@ test('a store orders a brand’s goods for a customer, keeps the cart through a 
   await app.page.goto(new URL(STORE, app.page.url()).href)
   await app.tap('我要购卡')
   await app.see('请先选择客户')
-  await chooseOfStore(app, MEMBER)
+  await chooseOfStore(app, VIP)
+  const frozen = { grade: 2, vipGrade: 1, freezeStatus: 2 }
+  await app.fail(`GET /mall/halden/user/${VIP}`, { status: 200, body: { code: 0, msg: '', data: frozen } })
   await app.screen.getByText('我要购卡').first().tap()
   await app.page.waitForURL('**/serviceCard*')
-  await app.see('林晓月')
+  await app.see('王雨桐')
+  await app.see('合计 ¥1980.00')
 })
