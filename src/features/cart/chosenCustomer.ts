@@ -39,8 +39,13 @@ export async function loadDefaultBuyer() {
   }
 }
 
+let entering: Promise<void> | undefined
 /** Makes it the brand of the order, and reads what the customer is there. A late answer changes nothing. */
-export async function enterBrand(brandId: Id) {
+export const enterBrand = (brandId: Id) => (entering = readGrade(brandId))
+/** Until then the customer still has the grade of the brand before. */
+export const brandEntered = () => entering?.catch(bear)
+
+async function readGrade(brandId: Id) {
   brandsId.value = brandId
   const id = subUserId.value
   if (!id) return

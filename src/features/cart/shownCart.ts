@@ -20,7 +20,7 @@ import {
   type SortedCart,
   type WantedLine,
 } from './cartRules'
-import { customer, type ChosenCustomer } from './chosenCustomer'
+import { brandEntered, customer, type ChosenCustomer } from './chosenCustomer'
 import { readCart } from './serverCart'
 
 /** Shows a cart, or what has changed of it, and counts it. Hand over new records: a change inside one isn't seen. */
@@ -72,8 +72,11 @@ function mark(groups: readonly CheckedLines<BrandLine>[], { subUserId }: Check, 
   }
 }
 
-const entriesOf = (lines: readonly WantedLine[], check: Check) =>
-  linesToCheck(lines, check, check.subUserId ? buyerOf(check.subUserId) : undefined)
+async function entriesOf(lines: readonly WantedLine[], check: Check) {
+  if (!check.subUserId) return linesToCheck(lines, check)
+  await brandEntered()
+  return linesToCheck(lines, check, buyerOf(check.subUserId))
+}
 
 /** Lines as they stand on the server now, with what could be taken off. They needn't be in the cart. */
 export async function checkCartLines(
@@ -81,7 +84,7 @@ export async function checkCartLines(
   check: Check = {},
 ): Promise<CheckedGroup<BrandLine>[]> {
   const { subUserId: customerId } = check
-  const entries = entriesOf(lines, check)
+  const entries = await entriesOf(lines, check)
   const { data: groups }: { data: CheckedGroup<BrandLine>[] } = customerId
     ? await proxy.goodsProxyShoppingCar({ customerId, lines: entries })
     : await getShoppingCartStr(entries)
@@ -92,7 +95,7 @@ export async function checkCartLines(
 /** The same for a store's own meals and goods, in the server's words alone. */
 export async function checkStoreLines(lines: readonly WantedLine[], check: Check) {
   const { subUserId: customerId } = check
-  const entries = entriesOf(lines, check)
+  const entries = await entriesOf(lines, check)
   const { data } = customerId
     ? await proxy.goodsProxyShoppingCarHalden({ customerId, lines: entries })
     : await getStoreShoppingCartStr(entries)
