@@ -105,7 +105,7 @@ export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, vo
   'POST /user/new-work-order/:ticketId/satisfaction',
 )
 /** @own */
-export const readall = endpoint<void, void>('PUT /user/work-order/read-all', { changes: false })
+export const readall = endpoint<void, void>('PUT /user/work-order/read-all', { changes: false, aside: true })
 
 export type TicketStatus = 'new' | 'open' | 'pending' | 'solved' | 'closed'
 interface TicketHead {
