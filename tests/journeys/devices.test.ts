@@ -12,6 +12,9 @@ async function pay(app: App, how = '确认支付') {
 
 test('a guest pays a run, and the store names the customer', async () => {
   const guest = await openApp({ path: PAYMENT })
+  await guest.tap('确认支付')
+  await guest.see('请选择支付方式')
+  await guest.tap('支付宝')
   await pay(guest)
   await guest.see('付款成功')
   await guest.miss('查看订单')
@@ -57,6 +60,7 @@ test('the customer of a run outlives the phone that throws the page away, and is
 
 test('a changed price is asked again, and a paid run can be cancelled', async () => {
   const app = await openApp({ user: 'vip', path: PAYMENT })
+  await app.tap('支付宝')
   await app.backEnd('device', { id: 7301, price: 78 })
   await app.tap('确认支付')
   await app.see('付款金额变动')
@@ -73,6 +77,7 @@ test('a changed price is asked again, and a paid run can be cancelled', async ()
 test("a run whose payment nobody knows of isn't said to have failed, nor is another one paid unasked", async () => {
   const app = await openApp({ path: PAYMENT })
   await app.page.route('**/dev/pay', (route) => route.abort())
+  await app.tap('支付宝')
   await pay(app)
   await app.see('支付结果请以订单为准')
   await app.tap('确认支付')

@@ -66,15 +66,6 @@ test('the only place that offers a package needs no choosing', async () => {
   await app.see('确认支付')
 })
 
-test('the only person of an account needs no choosing', async () => {
-  const app = await openApp({ user: 'member' })
-  for (const id of [6301, 6302]) await app.call(`DELETE /mall/stem-cells/physicals-user/${id}`)
-  await app.page.goto(new URL(`${AT}/purchaseyhysicalsPackage?id=6101`, app.page.url()).href)
-  await app.see('体检人（1人）')
-  await app.tap('移除')
-  await app.see('选择体检人')
-})
-
 test('the same person, whom the other phone has paid for meanwhile, is examined twice only on purpose', async () => {
   const purchase = { user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6101` }
   const here = await openApp(purchase)

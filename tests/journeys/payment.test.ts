@@ -139,6 +139,7 @@ test.each([
   async (kind, path, button, sees, made) => {
     const app = await openApp({ user: 'vip', path })
     if (kind === 'a recharge') await app.type('充值金额', '20')
+    else await app.tap('支付宝')
     await app.tap(button)
     await app.see('本地环境，不会真的扣款')
     await payUnseen(app, '确认支付')
