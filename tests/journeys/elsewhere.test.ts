@@ -610,6 +610,7 @@ test('a parcel that the other phone has told is not told as this one’s', async
   await here.tap('胶原蛋白补水面膜 10片')
   await here.tap('申请换货')
   await here.see('选择换货商品')
+  await here.tap('胶原蛋白补水面膜 10片')
   await here.tap('换货原因')
   await here.tap('质量问题')
   await here.type(/换货描述/, '瓶口漏了')

@@ -147,6 +147,7 @@ async function exchangeForm() {
   await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('申请换货')
   await app.see('选择换货商品')
+  await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('换货原因')
   await app.tap('质量问题')
   await app.type(/换货描述/, '袋子漏了')
@@ -179,6 +180,9 @@ test("an exchange keeps its words and pictures through a lost upload, a way back
   await app.tap('申请换货')
   await app.see('已与当事人沟通，不符合换货标准')
   await app.tap('重新申请')
+  await app.tap('提交')
+  await app.see('请选择换货产品')
+  await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('提交')
   await app.see(IN_REVIEW)
   const said = {

@@ -22,8 +22,6 @@ test('an application is changed from where it stands, a new one starts with noth
   })
   expect(missing(exchangeRows(goods), form)).toBe('请选择换货产品')
 })
-test('the only goods of an order need no choosing', () =>
-  expect(missing(exchangeRows(goods.slice(0, 1)), form)).toBe(''))
 test.each([
   [{ ...form, reason: '' }, '请选择换货原因'],
   [{ ...form, description: ' ' }, '请填写换货描述'],

@@ -10,11 +10,11 @@ export interface ExchangeRow extends ExchangeGoods {
 
 type Wanted = Pick<ExchangeGoods, 'goodsId' | 'count'>
 
-/** The order's goods; those of the application are chosen, with its quantities, and where there are no others. */
+/** The order's goods; those of the application are chosen, with its quantities. */
 export const exchangeRows = (goods: readonly ExchangeGoods[], applied: readonly Wanted[] = []): ExchangeRow[] =>
   goods.map((one) => {
     const found = applied.find(({ goodsId }) => String(goodsId) === String(one.goodsId))
-    return { ...one, isShow: !!found || goods.length === 1, selectedCount: Number((found ?? one).count) || 0 }
+    return { ...one, isShow: !!found, selectedCount: Number((found ?? one).count) || 0 }
   })
 export const chosen = (rows: readonly ExchangeRow[]) => rows.filter(({ isShow }) => isShow)
 export const piecesExchanged = (rows: readonly ExchangeRow[]) =>

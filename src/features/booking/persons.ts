@@ -29,11 +29,11 @@ export type Persons = Awaited<ReturnType<typeof readPersons>>
 type Users = Pick<UserCardService, 'useLimit' | 'appointPersonList' | 'latestPersonsId'>
 const lastBooked = ({ appointPersonList, latestPersonsId }: Users) =>
   appointPersonList.find(({ id }) => id === latestPersonsId)
-/** Whom a card is booked for at first: the person that led here, else the last one. */
-export const usualPerson = (card: Users, personsId?: string) =>
-  card.appointPersonList.find(({ id }) => String(id) === personsId) ?? lastBooked(card)
 /** A card for one person is bound to whom it has been booked for. */
 export const isBound = (card: Users) => card.useLimit === 1 && !!lastBooked(card)
+/** Whom a card is booked for at first: the person that led here, else the last one. */
+export const usualPerson = (card: Users, personsId?: string) =>
+  (!isBound(card) && card.appointPersonList.find(({ id }) => String(id) === personsId)) || lastBooked(card)
 
 /**
  * By now the chosen person may have another number, or another name: the form takes it over, and whoever books hears so

@@ -33,7 +33,7 @@ export function pointsGoodsCover({ mainImageCover, displayPic = '', thumPic }: P
 export function useScores() {
   const scores = ref<number>()
   async function getUserScore() {
-    scores.value = hasLogin.value ? (await getUserFinance()).data : undefined
+    scores.value = hasLogin.value ? ((await getUserFinance()).data ?? 0) : undefined
   }
   return { scores, getUserScore }
 }
