@@ -57,10 +57,6 @@ const STATES = { before: '活动未开始', running: '立即购买', over: '活�
 export const buyButton = ({ oneBuyPromotionVO: promotion }: Partial<QuickGoods>, now?: number) =>
   (promotion?.id && STATES[promotionState(promotion, now) ?? 'running']) || '立即购买'
 
-/** Newcomers' goods come one at a time. */
-const mostPieces = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<QuickGoods>) =>
-  oneBuyPromotionVO?.id ? 1 : Math.min(repertoryAmount, MOST)
-
 /** What a typed quantity becomes at once, and why. */
 export function typedQuantity(text: string, stock: number): { quantity: number; tip?: string } {
   if (!text.trim()) return { quantity: 1, tip: '件数只能为正整数哦~' }
@@ -68,13 +64,14 @@ export function typedQuantity(text: string, stock: number): { quantity: number; 
   return capByStock(Number(text), stock)
 }
 
-/** No more than there are and the limit leaves, and never less than one. */
+/** No more than there are and the limit leaves, and never less than one. Newcomers' goods come one at a time. */
 export function allowedPieces(goods: Partial<QuickGoods>, asked: number): { quantity: number; tip?: string } {
-  const most = mostPieces(goods)
+  const { oneBuyPromotionVO, repertoryAmount = MOST } = goods
+  const maxAmount = oneBuyPromotionVO?.id ? 1 : Math.min(repertoryAmount, MOST)
   const left = purchaseLimit(goods)?.left ?? Infinity
-  const quantity = Math.max(1, Math.min(asked, most, left))
-  if (asked > left && left <= most) return { quantity, tip: `最多可购买${left}件` }
-  return { quantity, tip: asked > most ? `最多只能购买${most}件` : undefined }
+  const quantity = Math.max(1, Math.min(asked, maxAmount, left))
+  if (asked > left && left <= maxAmount) return { quantity, tip: `最多可购买${left}件` }
+  return { quantity, tip: asked > maxAmount ? `最多只能购买${maxAmount}件` : undefined }
 }
 
 const period = (days: number) => (days === Infinity ? '' : limitPeriod(days))
