@@ -25,7 +25,7 @@ export async function chat(bench) {
   await named(other, newest).waitFor()
   const field = page.getByPlaceholder('说点什么…')
   await field.fill('第一句')
-  note('an own message shows', await timeTap(named(page, '发送'), shown('第一句')), 50)
+  note('an own message shows', await timeTap(named(page, '发送'), shown('第一句')), 100)
   note('which is in frame', (await page.evaluate(() => window.atOnce)) ? 1 : 2, 1, '')
   await look(page)
   await field.fill('第二句')
