@@ -27,7 +27,7 @@ export const isOver = (status: number) => status === APPOINT.completed || cameTo
 
 export const projectsOf = ({ projectJson }: Appointment): BookedProject[] => JSON.parse(projectJson || '[]')
 export const projectMoney = (projects: BookedProject[]) =>
-  money(projects.reduce((sum, one) => add(sum, mul(one.discountPrice || 0, one.count || 0)), 0))
+  money(projects.reduce((sum, one) => add(sum, mul(one.discountPrice, one.count)), 0))
 
 export function timeLeft(ms: number) {
   const [days, hours, minutes, seconds] = differenceTime(0, ms, true)
