@@ -9,6 +9,9 @@ export interface Rule {
   errorMsg: string
 }
 
+/** Many a legal name is written with a "·". */
+export const isName = (text: string) => !/[`!@#$%^&*()_+<>?:"{},./;'[\]|！￥（）—：；“”‘、，《。》？【】]/.test(text)
+
 type Kind = (text: string, lowest: number, highest: number) => boolean
 
 const hasLength: Kind = (text, lowest, highest) => text.length >= lowest && text.length <= highest

@@ -117,13 +117,20 @@ test('a failed signing is sent again as it was, and then deleted', async () => {
   await app.miss('重新提交')
 })
 
-test('whoever signs for somebody else begins without the former signer’s payment', async () => {
+test('whoever signs for somebody else finds nothing of the former signer there, nor after a reload', async () => {
   const app = await openApp({ user: 'applicant', path: `${SIGNED}/mySigned` })
   await app.tap('重新提交')
   await app.type('请输入签约人账号 ID', '140000813')
   await app.tap('下一步')
-  await app.type('身份证号', '330106199205180000')
   await app.type('微信号', 'xiaoyue')
+  await app.comeBack()
+  await expect.poll(() => app.screen.getByLabel('微信号').inputValue()).toBe('xiaoyue')
+  await app.back()
+  await app.see('是否保存草稿')
+  await app.back()
+  await app.tap('下一步')
+  await app.see('请输入身份证号')
+  await app.type('身份证号', '330106199205180000')
   await app.tap('下一步')
   await pick(app, '升级方式', '一次性打款升级')
   await app.see('打款截图')

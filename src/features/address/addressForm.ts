@@ -3,6 +3,7 @@ import type { Address, NewAddress, PastedAddress } from '@/api/address'
 import { LIES } from '@/api/address'
 import type { AreaNode } from '@/api/user'
 import type { Id } from '@/common/endpoint'
+import { isName } from '@/common/formChecker'
 import { splitPhone } from '@/common/phone'
 import { knownRegion } from './regions'
 
@@ -103,13 +104,12 @@ export function toRecord({ main, second, isInternal, isDefault }: AddressForm, u
   }
 }
 
-const SIGNS = /[!#$%^&*()_+<>?:{},./;'[\]@`"·！￥（—）：；“”‘、，|《。》？【】]/
 const PREFIXES = /^1(?:3\d|4[579]|5[0-35-9]|66|7[0135-8]|8\d|9[89])\d{8}$/
 
 /** The older form for addresses at home has rules and words of its own. */
 export function homeProblem({ name, countryCode, phone, region, address }: Place) {
   if (!name.trim()) return '请填写名字'
-  if (SIGNS.test(name)) return '姓名不能有特殊字符'
+  if (!isName(name)) return '姓名不能有特殊字符'
   if (!phone.trim()) return '请填写手机号码'
   if (!(countryCode === '86' ? PREFIXES : /^\d{6,12}$/).test(phone)) return '手机号码有误'
   if (!region.length) return '请选择所在地区'

@@ -19,6 +19,6 @@ interface Holder {
 export function openCertificate(img: string | undefined, { id = '', realName, nickName, phone = '' }: Holder) {
   if (!img) return msg.toast('暂无授权书')
   return nav.push('/pages/cleanser/authorize', {
-    hand: { img, name: realName || nickName || hidePhone(phone), id } satisfies Certificate,
+    hand: { img, name: hidePhone(realName || nickName || phone), id } satisfies Certificate,
   })
 }

@@ -1,10 +1,10 @@
 // What the sign form and a letter must hold. Each function answers the first thing that is wrong, or "".
 import type { SignDetail, SignForm } from '@/api/signing'
 import type { Id } from '@/common/endpoint'
+import { isName } from '@/common/formChecker'
 import { accountPhone, phoneProblem, splitPhone } from '@/common/phone'
 import { pick, splitList } from '@/common/util'
 
-export const isName = (name: string) => !/[`!@#$%^&*()_+<>?:"{},./;'[\]|·！￥（）—：；“”‘、，《。》？【】]/.test(name)
 export const isMail = (mail: string) => /^\w+([-+.']\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(mail)
 const first = (...problems: (string | false)[]) => problems.find(Boolean) || ''
 

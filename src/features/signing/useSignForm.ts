@@ -1,5 +1,5 @@
 // The sign form's five pages: the account, three steps to fill in, and a last look.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import {
   checkUserid,
   gradeList,
@@ -12,13 +12,14 @@ import {
   type SignType,
   type SignWays,
 } from '@/api/signing'
+import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onBackPress, onLoad, pageRef, scrollTo, usePage } from '@/platform/pages'
+import { nav, onBackPress, onLoad, pageRef, scrollTo, useHold, usePage } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -32,10 +33,11 @@ const PROBLEMS = [undefined, basicProblem, (form: Entries) => uploadProblem() ||
 export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
   const form = pageRef('sign form', emptyForm(), ['idCard', 'payAccount']).value
-  const begun = pageRef('begun', false)
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
-  const pageIndex = ref<number>(PAGE.account)
-  const typedId = ref('')
+  const pageIndex = pageRef<number>('page', PAGE.account)
+  // What isn't stored is asked for again, and the first of it stands there.
+  pageIndex.value = Math.min(pageIndex.value, PAGE.basic)
+  const typedId = pageRef('typed id', '')
 
   onLoad(async () => {
     const record = signId ? (await signInfo({ signId })).data : undefined
@@ -44,15 +46,12 @@ export function useSignForm() {
     const [{ data: types }, { data: ways }] = await Promise.all([gradeList({ brandId }), upGradePayMode({ brandId })])
     const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
     if (!type) throw { msg: '该签约类型已下线', told: true }
-    const former: Partial<Entries> = record ? entriesOf(record) : signDraft(brandId)
-    const { idCard = '', payAccount = '' } = former
-    Object.assign(form, begun.value ? { idCard, payAccount } : former)
-    begun.value = true
-    typedId.value = form.signUserId
+    if (pageIndex.value === PAGE.account) Object.assign(form, record ? entriesOf(record) : signDraft(brandId))
+    typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
   })
 
-  const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1)
+  const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1 && offer.value?.type.grade !== GRADE.member)
   const request = computed(
     () =>
       offer.value &&
@@ -96,7 +95,7 @@ export function useSignForm() {
     show(PAGE.basic)
   }
 
-  let sending = false
+  const hold = useHold()
   async function submit() {
     const sent = request.value!
     const { brandId, type } = offer.value!
@@ -115,7 +114,7 @@ export function useSignForm() {
       facts: (_, one) => keys.map((key) => [sent[key], one[key]]),
       list: { name: '我的签约', url: '/pages/cleanser/signed/mySigned' },
     })
-    sending = true
+    hold(true)
     try {
       // The identity number isn't kept on the phone.
       await once({ signUserId: sent.signUserId, brandId }, () => signSave(sent))
@@ -123,7 +122,7 @@ export function useSignForm() {
       if (isFailure(failure) && !failure.msg) msg.toast('上传失败')
       throw failure
     } finally {
-      sending = false
+      hold(false)
     }
     clearDraft(brandId)
     await nav.replace(
@@ -143,14 +142,16 @@ export function useSignForm() {
   }
 
   async function goBack() {
-    if (sending) return
+    if (hold.lasts()) return
     if (pageIndex.value > PAGE.basic) return show(pageIndex.value - 1)
-    if (
-      pageIndex.value === PAGE.basic &&
-      (await msg.showModal({ content: '内容未保存，是否保存草稿？', confirmText: '保存', cancelText: '取消' })).confirm
-    ) {
-      saveDraft(offer.value!.brandId, form)
-      msg.toast('保存！')
+    if (pageIndex.value === PAGE.basic && offer.value) {
+      const question = { content: '内容未保存，是否保存草稿？', confirmText: '保存', isChoice: true }
+      const { confirm, cancel } = await msg.showModal(question)
+      if (!confirm && !cancel) return
+      if (confirm) {
+        saveDraft(offer.value.brandId, form)
+        msg.toast('保存！')
+      }
     }
     await nav.back()
   }
