@@ -46,10 +46,10 @@ const picture = async (request) =>
     .catch(() => fetch(request, { cache: 'force-cache' }))
     .catch(nothing)
 
-/** A window of the app hears of the tap; without one the message centre opens. */
+/** A window of the app hears of the tap. The phone may have thrown it away: then a new one opens where the notification leads. */
 async function tapped({ data }) {
   const [open] = await clients.matchAll({ type: 'window', includeUncontrolled: true })
-  if (!open) return clients.openWindow('/pages/systemMessage/index')
+  if (!open) return clients.openWindow(data?.url ?? '/pages/systemMessage/index')
   open.postMessage({ type: 'click', payload: data })
   return open.focus()
 }

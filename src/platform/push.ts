@@ -35,6 +35,10 @@ async function read({ url, header }: Source, ended: AbortSignal, tell: (event: S
   ended.addEventListener('abort', cut, { signal })
   addEventListener('offline', cut, { signal })
   let silence = setTimeout(cut, SILENCE)
+  let heardAt = Date.now()
+  // While a phone sleeps, its timers stand still.
+  const wake = () => inSight() && Date.now() - heardAt > SILENCE / 2 && cut()
+  document.addEventListener('visibilitychange', wake, { signal })
   const parser = createParser({
     onEvent({ event, data }) {
       if (event === 'open') tell({ type: 'open' })
@@ -49,6 +53,7 @@ async function read({ url, header }: Source, ended: AbortSignal, tell: (event: S
       if (done) return
       clearTimeout(silence)
       silence = setTimeout(cut, SILENCE)
+      heardAt = Date.now()
       parser.feed(value)
     }
   } finally {
@@ -142,9 +147,9 @@ export const notificationPermission = () => ('Notification' in globalThis ? Noti
 export const askForNotifications = async () =>
   'Notification' in globalThis ? Notification.requestPermission() : 'denied'
 
-/** What a notification keeps, and whose it is: the phone may be somebody else's by the time it's tapped. */
+/** Where a notification leads, and whose it is: the phone may be somebody else's by the time it's tapped. */
 interface Kept {
-  payload?: unknown
+  url?: string
   owner?: string
 }
 let tapped: (kept: Kept) => void = () => {}
@@ -160,9 +165,9 @@ const shownHere: Notification[] = []
 addEventListener('pagehide', () => shownHere.forEach((one) => one.close()))
 
 /** Does nothing where the user hasn't allowed it. */
-export async function notify({ title, content, payload }: PushData) {
+export async function notify({ title, content }: PushData, url?: string) {
   if (notificationPermission() !== 'granted') return
-  const data: Kept = { payload, owner: ownerId() }
+  const data: Kept = { url, owner: ownerId() }
   const worker = await navigator.serviceWorker?.getRegistration()
   if (worker?.active) return worker.showNotification(title, { body: content, data })
   try {

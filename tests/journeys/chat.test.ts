@@ -99,23 +99,29 @@ test("a row follows what is said, and the chat's way back finds it read", async 
   expect(await app.requests('/chat/app/chat/userExitGroupWindow')).not.toEqual([])
 })
 
-test('a message whose answer got lost is sent again and arrives once; a prohibited one goes back into the field', async () => {
+test('messages whose answers got lost arrive once, whatever is tapped; a prohibited one goes back into the field', async () => {
   const app = await openApp({ user: 'member', path: CHAT })
   await app.see(LAST)
   await listening(app, 'member')
   await app.settled()
-  await app.fail('POST /chat/app/chat/userSendMsg', { status: 502, late: true, times: 1 })
-  await say(app, '听得到吗')
-  await app.tap('发送失败，重新发送')
-  await app.miss('发送失败')
+  const field = app.screen.getByPlaceholder(FIELD)
+  for (const [text, button] of [['听得到吗'], ['还在吗', '发送失败，重新发送'], ['喂喂', '重新编辑']] as const) {
+    await app.fail('POST /chat/app/chat/userSendMsg', { status: 502, late: true, times: 1 })
+    if (button) await app.fail('GET /chat/app/chat/userGetMsg', { status: 502, times: 1 })
+    await say(app, text)
+    if (button) await app.tap(button)
+    await app.miss('发送失败')
+    expect(await field.inputValue()).toBe('')
+  }
   await say(app, '加微信聊')
   await app.see('发送失败')
   await app.tap('重新编辑')
-  await expect.poll(() => app.screen.getByPlaceholder(FIELD).inputValue()).toBe('加微信聊')
+  await expect.poll(() => field.inputValue()).toBe('加微信聊')
 
   const other = await app.another({ user: 'vip', path: CHAT })
   await other.see('听得到吗')
-  expect([await bubble(other, '听得到吗').count(), await bubble(other, '加微信聊').count()]).toEqual([1, 0])
+  const seen = ['听得到吗', '还在吗', '喂喂', '加微信聊'].map((text) => bubble(other, text).count())
+  expect(await Promise.all(seen)).toEqual([1, 1, 1, 0])
 })
 
 test('a text that was on its way when the login ran out can be sent again after the next one', async () => {

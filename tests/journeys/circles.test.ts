@@ -135,6 +135,7 @@ test('a notice is written, pinned, and opened from the chat', async () => {
   await app.comeBack()
   await app.tap('下一步')
   await app.tap('发布到群聊并置顶')
+  await app.comeBack()
   await app.fail('POST /chat/chat/chat-group-notice/createNotice', { status: 502, late: true, times: 1 })
   await app.tap('发布')
   await app.screen
@@ -213,6 +214,7 @@ test("the platform's manager publishes a notice to one brand's circles", async (
   await app.tap(/^确[定认]$/)
   await app.tap('下一步')
   await app.tap('赤岩')
+  await app.comeBack()
   await app.fail('POST /chat/app/platform/notice/addPlatformNotice', { status: 502, late: true, times: 1 })
   await app.tap('发布')
   await app.see('发布圈子：赤岩官方圈子、赤岩团队圈子')

@@ -117,7 +117,8 @@ test('two members chat; a lost answer sends nothing twice; a blacklist stops bot
   await member.see('一定到')
   expect(await member.screen.getByText('周末来喝茶😀').count()).toBe(1)
 
-  await hold(member, '周末来喝茶😀')
+  await member.screen.getByText('周末来喝茶😀').click({ button: 'right' })
+  await member.tap('删除')
   await member.tap('确认')
   await member.miss('周末来喝茶😀')
 

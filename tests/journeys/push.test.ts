@@ -142,6 +142,27 @@ test.each([
   expect(app.page.url()).toContain('/pages/tabBar/my')
 })
 
+test("the way back from a circle's notification leads to the form that one was filling in", async () => {
+  const path = '/pages/ecologyCircle/helpFeedback/submitFrom'
+  const app = await openApp({ user: 'member', path, prepare: withNotifications })
+  await app.type('请描述您的问题和意见', '包裹少了一件')
+  await follow(app, { redirectType: 15, disturbFlag: 0, receiveUserId: 100012 }, /chatWindow/)
+  await app.tap('返回')
+  await app.page.waitForURL(/ordinaryCircle/)
+  await app.tap('返回')
+  await expect.poll(() => app.screen.getByPlaceholder('请描述您的问题和意见').inputValue()).toBe('包裹少了一件')
+})
+
+test('whoever reads a private chat is notified of what others write, not of what stands before him', async () => {
+  const path = '/pages/systemMessage/chatToOther?fromUserId=600010003'
+  const app = await openApp({ user: 'member', path, prepare: withNotifications })
+  await streams(app).toBe(1)
+  await app.backEnd('private-message', { from: 'vip', to: 'member', content: '到了吗' })
+  await app.see('到了吗')
+  await app.backEnd('private-message', { from: 'agent', to: 'member', content: '新品到了' })
+  await expect.poll(() => titles(app.page)).toHaveLength(1)
+})
+
 test('whoever buys something else out of a notification comes back to the order as he has left it', async () => {
   const [home, company] = [/文三路 100 号/, /江南大道 88 号/]
   const path = '/pages/product/proDetails?goodsId=501'

@@ -11,6 +11,7 @@ import {
 import { latest } from '@/common/latest'
 import { pushPath } from '@/common/project'
 import { inBackground, isFailure } from '@/common/request'
+import { presentMoment } from '@/platform/clock'
 import { setBadge } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { on, onHide, onShow } from '@/platform/pages'
@@ -28,7 +29,7 @@ const USUAL_READ_TIME = 10
 
 export function useConversation(chatGroupId: string) {
   const groupInfo = shallowRef<GroupInfo>()
-  const noticeList = shallowRef<ChatNotice[]>([])
+  const noticeList = shallowRef<ChatNotice[]>()
   const readTime = ref(USUAL_READ_TIME)
   const isNetWork = ref(true)
   const sync = ref<'asking' | 'done' | 'failed'>('asking')
@@ -64,14 +65,19 @@ export function useConversation(chatGroupId: string) {
     const reply = await getIntoChat({ chatGroupId }).catch((failure: unknown) => {
       if (isFailure(failure) && isRefused(failure)) shutOut.value = failure.msg
     })
-    if (!reply?.data) return
-    const { firstTime, joinTime, userLimit, estoppelEndTime } = reply.data
-    if (firstTime) void clearChatItem(chatGroupId, joinTime)
+    if (reply?.data.firstTime) void clearChatItem(chatGroupId, reply.data.joinTime)
     if (!isLatest()) return
-    groupInfo.value = reply.data
-    shutOut.value = ''
-    if (shown && userLimit === 1 && estoppelEndTime)
-      prohibitionTimer = setInterval(() => Date.now() > getTimeFormat(estoppelEndTime) && enterCircle(), SECOND)
+    if (reply) {
+      groupInfo.value = reply.data
+      shutOut.value = ''
+    }
+    // After a failure too: what is known still says when to ask again.
+    const { userLimit, estoppelEndTime } = groupInfo.value ?? {}
+    if (shown && !shutOut.value && userLimit === 1 && estoppelEndTime)
+      prohibitionTimer = setInterval(
+        () => presentMoment() > getTimeFormat(estoppelEndTime) && void inBackground(enterCircle),
+        SECOND,
+      )
   }
 
   // The chat works without these two.

@@ -4,7 +4,7 @@ import type { Id } from '@/common/endpoint'
 import { readAll } from '@/kit/lists/paged'
 import { same } from './message'
 
-export const isPinned = (notices: readonly ChatNotice[], id?: Id) =>
+export const isPinned = (notices: readonly ChatNotice[] = [], id?: Id) =>
   notices.some((one) => one.noticeType === PINNED_MESSAGE && same(one.id, id))
 
 /**

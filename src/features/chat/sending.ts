@@ -170,6 +170,8 @@ async function send(message: ChatMessage, roles: Roles) {
     // The user may be muted, or out of the circle by now: its window asks.
     if (REFUSALS[data.code]) emit('chatRefused')
   } catch (failure) {
+    const isLost = isHere() && isFailure(failure) && !isRefused(failure)
+    if (isLost && !(await isMissing(echo))) return
     void fail()
     if (!isFailure(failure)) throw failure
     // The circle may be gone: its window asks.
@@ -188,20 +190,25 @@ async function hasArrived({ key, receiveUserId, sendTime }: ChatMessage) {
   return historyOf(receiveUserId)?.list.some((one) => one.key === key && one.id !== undefined)
 }
 
-/** Once more what has failed. Where the server gave no reason, it may have the message. */
-export async function tryagin(message: ChatMessage, roles: Roles) {
+/**
+ * Whether a message that has failed may go once more. Where the server gave no reason, it may have it; while that can't be
+ * asked, the message stays as it is.
+ */
+export async function isMissing(message: ChatMessage) {
   const { msgType, msgPropertyUrl, prohibition, why } = message
-  const wasSent = !prohibition && !why && (msgType === 'TEXT' || msgPropertyUrl)
-  if (wasSent) {
-    const isHere = sameUser()
-    void amendEcho(message, { loading: true, errorMsg: undefined })
-    try {
-      if ((await hasArrived(message)) || !isHere()) return
-    } catch (failure) {
-      void amendEcho(message, { loading: false, errorMsg: 'error' })
-      if (!isFailure(failure)) throw failure
-      return
-    }
+  if (prohibition || why || (msgType !== 'TEXT' && !msgPropertyUrl)) return true
+  const isHere = sameUser()
+  void amendEcho(message, { loading: true, errorMsg: undefined })
+  try {
+    return !(await hasArrived(message)) && isHere()
+  } catch (failure) {
+    void amendEcho(message, { loading: false, errorMsg: 'error' })
+    if (!isFailure(failure)) throw failure
+    msg.toast(failure.msg)
+    return false
   }
-  return send(message, roles)
+}
+
+export async function tryagin(message: ChatMessage, roles: Roles) {
+  if (await isMissing(message)) await send(message, roles)
 }

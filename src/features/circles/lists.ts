@@ -1,11 +1,16 @@
-import { nav, on, onBackPress, onReturn, top, usePage } from '@/platform/pages'
+import { currentPages, nav, on, onBackPress, onReturn, top, usePage } from '@/platform/pages'
 
-/** The two pages that list circles. Opened without `wrapType`, their way back leads to the my tab. Returns the chats' `type`. */
+/**
+ * The two pages that list circles. Opened without `wrapType`, their way back leads to the my tab, unless that would close a
+ * page below, such as a half-filled form. Returns the chats' `type`.
+ */
 export function useListPage() {
   const { type, wrapType } = usePage().query
   onBackPress(() => {
-    if (!wrapType) void nav.switchTab('/pages/tabBar/my')
-    return !wrapType
+    const below = currentPages().at(-2)
+    if (wrapType || (below && !below.tab)) return false
+    void nav.switchTab('/pages/tabBar/my')
+    return true
   })
   return type || 'listItem'
 }

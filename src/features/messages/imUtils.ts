@@ -28,11 +28,11 @@ const CHAT_WINDOW = 'pages/pages_circle/myCircle/chatWindow'
 const chat = () => import('@/features/chat/pushed')
 
 let opening: ReturnType<typeof setTimeout> | undefined
-const tapped: Parameters<typeof onNotificationTap>[0] = ({ payload, owner }) => {
+const tapped: Parameters<typeof onNotificationTap>[0] = ({ url, owner }) => {
   clearTimeout(opening)
   opening = setTimeout(() => {
     if (access_token.value && isElses(owner)) return
-    const target = access_token.value ? pushTarget(payload) : '/pages/login/newLogin/newLogin'
+    const target = access_token.value ? url : '/pages/login/newLogin/newLogin'
     if (target && !isShown(target)) void forApp(() => nav.push(target))
   }, AFTER_A_TAP)
 }
@@ -42,8 +42,10 @@ async function received(event: StreamEvent) {
   const { data, notifies } = event
   const payload: PushPayload = typeof data.payload === 'object' && data.payload ? data.payload : {}
   const isChat = pushKind(payload) === PUSH_TO.chat
-  const chatting = top.value?.route === CHAT_WINDOW && inSight()
-  if (notifies && (isChat ? !chatting && Number(payload.disturbFlag) === 0 : !data.aps)) void notify(data)
+  const { route, query } = top.value ?? {}
+  const chatting = isChat ? route === CHAT_WINDOW : query?.fromUserId === String(payload.fromUserId)
+  const isWanted = isChat ? Number(payload.disturbFlag) === 0 : !data.aps
+  if (notifies && isWanted && !(chatting && inSight())) void notify(data, pushTarget(data.payload))
   if (isChat) (await asOwnWork(chat())).chatPushed(payload)
   else emit('messageCame')
   emit('push', payload)

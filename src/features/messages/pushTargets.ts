@@ -15,6 +15,8 @@ export interface PushPayload {
   source?: Id
   receiveUserId?: Id
   disturbFlag?: Id
+  /** Of a private message. */
+  fromUserId?: Id
 }
 
 export const HOME = '/pages/tabBar/index'
