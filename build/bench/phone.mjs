@@ -21,20 +21,24 @@ function stopwatch() {
   })
   const onTop = () => [...document.querySelectorAll('.page:not([inert])')].at(-1)
   /**
-   * From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. It looks when
-   * something has changed: looking at each frame would make a waiting phone draw all the time.
+   * From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. It looks once
+   * for each frame that changes something: looking at every frame would make a waiting phone draw all the time.
    */
   window.watchFor = (shown) => {
     window.took = new Promise((resolve, reject) => {
       let lifted
+      let looks = false
       const observer = new MutationObserver(look)
       function look() {
-        if (!lifted || !shown(onTop())) return
-        observer.disconnect()
-        removeEventListener('load', look, true)
-        requestAnimationFrame(() =>
-          scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' }),
-        )
+        if (looks || !lifted) return
+        looks = true
+        requestAnimationFrame(() => {
+          looks = false
+          if (!shown(onTop())) return
+          observer.disconnect()
+          removeEventListener('load', look, true)
+          scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' })
+        })
       }
       const lift = ({ timeStamp }) => {
         lifted = timeStamp

@@ -1,4 +1,5 @@
 import { fetchAddressList, type Address } from '@/api/address'
+import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
 import { pageValue } from '@/platform/pages'
 import { chosenHere, saved } from '@/session/saved'
@@ -41,12 +42,13 @@ export async function getAddress({ toDefault = false } = {}): Promise<boolean> {
     // What was asked later knows more.
     if (own < answered) return true
     answered = own
-    addressList.value = list
+    // What shows it isn't drawn anew for nothing.
+    if (!same(list, addressList.value)) addressList.value = list
     // A choice made since then may not be in it yet.
     if (choices !== before) return true
     const current = !toDefault && list.find(({ id: one }) => one === addressCur.value.id)
-    if (current) addressCur.value = current
-    else forgetChoice()
+    if (!current) forgetChoice()
+    else if (!same(current, addressCur.value)) addressCur.value = current
     return true
   } catch {
     return false

@@ -86,20 +86,18 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   async function mayGo(seen: boolean) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
+    const isNew = fromCart ? placeOnce.lookBefore(asWanted()) : isNewOrder(asWanted(), isReady)
     const inCart = fromCart ? readLines(owner) : undefined
-    const looked = fromCart && placeOnce.lookBefore(asWanted())
     const book = !atCounter(lines()) && readBook()
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
-    const stands =
+    return (
       (await isReady) &&
-      (fromCart
-        ? await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart)
-        : await isNewOrder(asWanted())) &&
+      (!fromCart || (await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart))) &&
+      (await isNew) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
-    if (stands) await looked
-    return stands
+    )
   }
 
   /** An address book that comes late may have named another one since the tap. */
