@@ -356,7 +356,12 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     await standing(sent)
     return true as const
   }
-  async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1, mayAsk: boolean | Promise<boolean> = true) {
+  async function isNew(
+    sent: Sent,
+    nameOf: (made: Made) => string,
+    pages = 1,
+    mayAsk: boolean | Promise<boolean> = true,
+  ) {
     const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
     const records = await standing(sent)
     const attempt = { name: kind, sent, at: openedAt - SKEW, last: serverNow() }

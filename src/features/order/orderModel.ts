@@ -6,6 +6,7 @@ import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, piecesText, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
+import { amountDue } from '@/features/cart/checkout/cashier'
 import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
 export type OrderButton =
@@ -253,13 +254,11 @@ const UNPAID: number[] = [MALL_ORDER.unpaid, MALL_ORDER.closed, MALL_ORDER.cance
 /** Nothing was paid for it, so far or for ever. */
 export const isUnpaid = (status: number) => UNPAID.includes(status)
 /** What the order costs. On top come the farm's tax, the fee for paying from abroad once it's paid, and the points mall's until then. */
-export function orderMoney({ status, totalMoney, type, tax, payType, paymentInfoVO }: Bill) {
-  const isFromAbroad = payType === PAY_TYPE.payPal && !isUnpaid(status)
-  const fee =
-    type === ORDER_TYPE.points
-      ? isUnpaid(status) && paymentInfoVO?.tax
-      : (type === ORDER_TYPE.farm || isFromAbroad) && tax
-  return Number(fee) ? money(add(totalMoney, Number(fee))) : totalMoney
+export function orderMoney(bill: Bill) {
+  const { status, totalMoney, type, tax, payType } = bill
+  if (isUnpaid(status) && type !== ORDER_TYPE.farm) return amountDue(bill)
+  const hasTax = type === ORDER_TYPE.farm || (type !== ORDER_TYPE.points && payType === PAY_TYPE.payPal)
+  return hasTax && Number(tax) ? money(add(totalMoney, Number(tax))) : totalMoney
 }
 
 /** The page that shows an order's exchange in this state: in review or refused, approved, or on its way. */

@@ -5,6 +5,7 @@ import { storeCateringDetails } from '@/api/storeOrders'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
+import { amountDue } from '@/features/cart/checkout/cashier'
 import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
@@ -55,7 +56,7 @@ export class Payment extends PayWays {
     const { orderId, paySource } = this.query
     if (this.kind === PAY_FOR.mallOrder) this.order = await readOrder(orderId, isOfPoints(this.query))
     // The list that led here may not have known it.
-    this.query.payMoney ||= this.order?.totalMoney ?? ''
+    this.query.payMoney ||= this.order ? amountDue(this.order) : ''
     this.goodsPayCompany = initCompany(paySource, this.order)
   }
 

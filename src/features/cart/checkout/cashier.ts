@@ -9,23 +9,31 @@ interface CashierQuery {
   storePayWay?: Id
   isStoreReplace: true
 }
-interface Payable {
-  id: Id
-  totalMoney: string | number
-  brandsId?: Id
-  storeId?: Id | null
+interface Bill<M = string | number> {
+  totalMoney: M
   type?: number
   paymentInfoVO?: { tax?: string } | null
 }
+/** What is to be paid for an order. The points mall's fee comes on top. */
+export const amountDue = <M extends string | number>({ totalMoney, type, paymentInfoVO }: Bill<M>): M | string =>
+  type === ORDER_TYPE.points && firstKnown(totalMoney) !== undefined
+    ? money(add(totalMoney, paymentInfoVO?.tax ?? 0))
+    : totalMoney
+
+interface Payable extends Bill {
+  id: Id
+  brandsId?: Id
+  storeId?: Id | null
+}
 /** Where an order is paid; the store chain's orders have a cashier of their own. `more`: what only the placing of an order knows. */
-export function cashierUrl({ id, totalMoney, brandsId, storeId, type, paymentInfoVO }: Payable, more?: CashierQuery) {
-  const ofPoints = type === ORDER_TYPE.points
-  const due = firstKnown(totalMoney)
+export function cashierUrl(order: Payable, more?: CashierQuery) {
+  const { id, brandsId, storeId } = order
+  const ofPoints = order.type === ORDER_TYPE.points
   const ofChain = !ofPoints && Number(brandsId) === brandsIdCloud
   return pageUrl('payment/index', {
     orderId: id,
     // Where nobody says, the cashier asks the order.
-    payMoney: ofPoints && due !== undefined ? money(add(due, paymentInfoVO?.tax ?? 0)) : due,
+    payMoney: firstKnown(amountDue(order)),
     payBusinessType: PAY_FOR.mallOrder,
     source: ofChain ? 'halden' : 'shoppingmall',
     paySource: ofPoints ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder,
