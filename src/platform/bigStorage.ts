@@ -24,8 +24,10 @@ globalThis.addEventListener?.('pagehide', () => {
   if (!reading) return
   // Nobody may take what could not be read for empty.
   reading.onabort = null
-  reading.abort()
-  startAnewWhenBack()
+  try {
+    reading.abort()
+    startAnewWhenBack()
+  } catch {} // It has just ended.
 })
 
 function run<T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => IDBRequest<T>) {
