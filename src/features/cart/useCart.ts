@@ -17,10 +17,11 @@ export function useCart(confirm: Dialog, owner?: CartOwner) {
     /** Ticks or unticks the lines, all of them or only some. What isn't on sale yet has no tick. */
     choose: (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
       editCart((line) => (which(line) && line.radio === !on ? { radio: on, isSelect: Number(on) } : undefined), owner),
-    /** The goods' page starts with what the cart knows of them. */
+    /** The goods' page starts with what the cart knows of them. What the line costs by its coupons isn't their price. */
     toDetail(line: BrandLine) {
       const { id, brandsId, upgradeConfigId } = line
-      void nav.push(pageUrl('product/proDetails', { goodsId: id, classId: brandsId, upgradeConfigId }), { hand: line })
+      const hand = { ...line, discountPrice: undefined }
+      void nav.push(pageUrl('product/proDetails', { goodsId: id, classId: brandsId, upgradeConfigId }), { hand })
     },
     deleteLines: (lines: readonly WantedLine[]) => deleteLines(lines, owner),
   }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import type { Discount } from '@/api/coupon'
-import type { CartGroup } from '@/features/cart/cartRules'
 import { coveredMoney, endLines, progressText } from './couponState'
 import { ruleText } from './vouchers'
 
@@ -24,11 +23,12 @@ test.each([
   expect([ruleText(coupon), progressText(coupon, money)]).toEqual([rule, progress]),
 )
 
-const line = (id: number, price: string, isSelect = 1) => ({ id, price, amount: 2, isSelect })
+const line = (id: number, price: string, more = {}) => ({ id, price, amount: 2, isSelect: 1, brandsId: 10001, ...more })
 const cart = [
-  { brandsId: 10001, shoppingCarVOlist: [line(5, '0.10'), line(7, '10.00'), line(9, '1.00', 0)] },
-  { brandsId: 10035, shoppingCarVOlist: [line(11, '99.00')] },
-] as unknown as CartGroup[]
+  { shoppingCarVOlist: [line(5, '0.10'), line(9, '1.00', { isSelect: 0 })] },
+  // An upgrade offer's, of two brands.
+  { shoppingCarVOlist: [line(7, '10.00'), line(11, '99.00', { brandsId: 10035 })] },
+]
 test.each([
   ['all goods of the brand', 0, [], 20.2],
   ['only those listed', 1, ['5', '9'], 0.2],

@@ -21,23 +21,31 @@ export function endLines(
 
 const off = ({ category, rebate, price }: Discount) => (category ? `${plain(rebate)}折` : `减${plain(price)}`)
 
-type ChosenLine = NonNullable<Parameters<typeof goodsMoney>[0]>[number] & { id: Id; isSelect?: number | boolean }
 export type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
-/** What the chosen goods in the cart cost that the coupon covers, in yuan. */
-export function coveredMoney(
+/** The lines that the coupon covers. Those of an upgrade offer lie together, of whatever brand they are. */
+export function coveredLines<L extends { id: Id; brandsId: Id }>(
   { brandsId, goodsType, goodsIds }: Covering,
-  cart: readonly { brandsId: Id; shoppingCarVOlist: readonly ChosenLine[] }[],
+  lines: readonly L[],
 ) {
   const listed = (id: Id) => (goodsIds ?? []).some((one) => Number(one) === Number(id))
-  const covers = ({ id, isSelect }: ChosenLine) =>
-    isSelect && (!goodsType || listed(id) === (goodsType === COVERS.listed))
-  return goodsMoney(
-    cart
-      .filter((group) => Number(group.brandsId) === Number(brandsId))
-      .flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist)
-      .filter(covers),
+  return lines.filter(
+    (line) =>
+      Number(line.brandsId) === Number(brandsId) && (!goodsType || listed(line.id) === (goodsType === COVERS.listed)),
   )
 }
+type ChosenLine = NonNullable<Parameters<typeof goodsMoney>[0]>[number] & {
+  id: Id
+  brandsId: Id
+  isSelect?: number | boolean
+}
+/** What the chosen goods in the cart cost that the coupon covers, in yuan. */
+export const coveredMoney = (coupon: Covering, cart: readonly { shoppingCarVOlist: readonly ChosenLine[] }[]) =>
+  goodsMoney(
+    coveredLines(
+      coupon,
+      cart.flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist),
+    ).filter(({ isSelect }) => isSelect),
+  )
 
 /** How far the chosen goods are from the threshold of a coupon, or of a discount card. */
 export function progressText(coupon: Discount, money: number, kind: '券' | '卡' = '券') {

@@ -40,14 +40,14 @@ const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/orderDetails/orderDetails', { orderId }),
   [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderUrl({ id: orderId, type }),
 }
-const MALL_ORDER_PAGE: Lead = ({ orderId, paySource }) =>
-  Number(paySource) === ASKED_BY.pointsOrder
+export const mallOrderUrl = ({ orderId, paySource }: Pick<PaymentQuery, 'orderId' | 'paySource'>) =>
+  isOfPoints({ paySource })
     ? pageUrl('score/order/orderDetail', { orderId, source: 'score' })
     : pageUrl('order/orderDetail', { orderId })
 
 /** `rest`: a part has been paid, and something is still due. */
 export function payRoute(query: PaymentQuery, paid: boolean, rest = false) {
   const kind = Number(query.payBusinessType)
-  const lead = paid ? (rest ? PAID_IN_PART : (PAID[kind] ?? PAID_ORDER)) : (ORDER[kind] ?? MALL_ORDER_PAGE)
+  const lead = paid ? (rest ? PAID_IN_PART : (PAID[kind] ?? PAID_ORDER)) : (ORDER[kind] ?? mallOrderUrl)
   return lead(query)
 }

@@ -19,7 +19,7 @@ const draft = (more: Partial<Draft>) =>
 test.each([
   [1, ['a.png', 'b.png'], '1', 'a.png,b.png'],
   [3, ['a.mov', 'cover.jpg'], '3', 'a.mov'],
-  [3, [], '1', undefined],
+  [3, [], '1', ''],
 ])('a draft of type %i with %j goes out as type %s with %s', (type, urls, sentType, dynamicUrls) => {
   const form = writeForm(draft({ type, dynamicResourcesList: urls.map((url) => ({ url })) }), '1')
   expect([form.id, form.type, form.dynamicUrls]).toEqual([7, sentType, dynamicUrls])

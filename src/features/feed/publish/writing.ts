@@ -27,7 +27,8 @@ export const writeForm = ({ isVideo, urls, ...fields }: Writing, releaseId: Id):
   type: String(isVideo && urls.length ? VIDEO : PICTURES),
   dynamicType: String(ORDINARY),
   releaseId,
-  ...(urls.length && { dynamicUrls: urls.join(',') }),
+  // Of a draft the server would keep what isn't named.
+  ...((fields.id || urls.length) && { dynamicUrls: urls.join(',') }),
 })
 
 export function fromDraft({ id, title, content, circleId, topicId, type, dynamicResourcesList }: Draft): Writing {
