@@ -63,6 +63,14 @@ test('from the cart to the cashier: what is on the screen is sent and charged', 
   await expect.poll(async () => (await app.screen.getByText('购物车还是空的~').boundingBox())!.y).toBeGreaterThan(0)
 })
 
+test("goods that aren't ticked open with their price, and not as a gift", async () => {
+  const app = await toCart({ cart: [{ skuCode: '50101', amount: 2, isSelect: 0 }] })
+  const release = await app.hold('GET /goods/V2021/v2/details')
+  await app.tap(/^芦荟/)
+  await app.see('¥128')
+  release()
+})
+
 test('coupons that were unticked and not confirmed still count when the order is prepared anew', async () => {
   const app = await toConfirmation()
   await app.tap(/^优惠券/)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { logsIn } from './logsIn'
 import { openApp } from './phone'
 
 test("an invitation leads to a registration with its sender as referee, also while others can't register", async () => {
@@ -19,6 +20,13 @@ test("an invitation leads to a registration with its sender as referee, also whi
   await app.tap('提交注册')
   await app.see('注册成功')
   expect(await app.requests('/user/v2/register-login')).toMatchObject([{ body: { refereeId: '600010004' } }])
+})
+
+test('who is invited and has an account is led on into the app, not back to the invitation', async () => {
+  const app = await openApp({ path: '/pages/register/H5-teamInvited?refereeId=600010004' })
+  await app.tap('已有账号，立即登录')
+  await logsIn(app, '13800000001')
+  await app.page.waitForURL('**/tabBar/index')
 })
 
 test('a poster says when there is no inviter, and is drawn without the picture of one', async () => {
