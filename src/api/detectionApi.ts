@@ -183,7 +183,7 @@ export const tongueSubmit = endpoint<{ type: number; file: string; personId?: Id
 )
 export const questionReply = endpoint<{ id: Id; answers: { questionIndex: number; answerCode: string }[] }, void>(
   'POST /mall/tongue/questionReply/:id',
-  { body: 'answers' },
+  { quiet: true, body: 'answers' },
 )
 export const tongueRecords = endpoint<Paging & Whose & { type: Id }, Page<ListedDetection>>(
   'GET /mall/tongue/ai-tongue-records/page',

@@ -145,6 +145,47 @@ test('the constitution test asks sex and age, takes the photo, and its report le
   await app.see('可用次数：1')
 })
 
+test('the constitution test outlasts a reload at each step, a way back and a slow analysis, and takes one count', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/detection/aiTesting/aiTesting',
+    prepare: (context) => context.clock.install(),
+  })
+  await app.tap('开始检测')
+  await app.tap('女性')
+  await app.tap('确认')
+  await app.see('请先选择您的年龄')
+  await app.comeBack()
+  await app.tap('确定')
+  await app.see('开始舌诊')
+  await app.comeBack()
+  await app.tap('开始舌诊')
+  const release = await app.hold('POST /mall/tongue/submit')
+  await photograph(app)
+  await expect.poll(() => sent(app, 'submit')).toHaveLength(1)
+  await app.tap('返回')
+  await app.see('提交检测')
+
+  const record = 'GET /mall/tongue/ai-tongue-records/:id'
+  await app.fail(record, { status: 500 })
+  release()
+  await expect.poll(() => sent(app, 'ai-tongue-records')).not.toEqual([])
+  await app.page.reload()
+  await app.see('正在智能分析')
+  await app.tap('返回')
+  const again = app.screen.getByRole('button', { name: '重新获取' })
+  const isOffered = async () => {
+    await app.page.clock.runFor(2000)
+    return again.count()
+  }
+  await expect.poll(isOffered, { timeout: 60_000 }).toBe(1)
+  await app.fail(record)
+  await app.tap('重新获取')
+  await app.tap('查看报告')
+  await app.see('女 · 30岁')
+  expect(await sent(app, 'submit')).toHaveLength(1)
+})
+
 test('two people who are tested in two windows each get their own report', async () => {
   const path = '/pages/detection/aiTesting/aiTesting'
   const his = await openApp({ user: 'member', path })
@@ -237,6 +278,26 @@ test('an inquiry that took the last count survives leaving, a reload, another re
     ['有时', '偶尔会', '多梦易醒', '怕冷'].map((answerCode, i) => ({ questionIndex: i + 1, answerCode })),
   )
   expect(await stored(app)).not.toMatch(/questionData|ai-detectionid-iq/)
+})
+
+test('nobody is asked again after a reload, though the server takes a while to heed the answers', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/detection/aiIntelligent/aiIntelligent' })
+  let asking: unknown
+  await app.page.route(/ai-tongue-records\/[^/]+$/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    if (json.data.inquiryJson) asking = json
+    await route.fulfill({ response, json: asking ?? json }).catch(() => {})
+  })
+  await beginInquiry(app)
+  for (const answer of ['偶尔会', '多梦易醒', '怕冷']) await app.tap(answer)
+  await app.see('正在智能分析')
+  await app.comeBack()
+  await app.see('正在智能分析')
+  await app.page.unrouteAll({ behavior: 'ignoreErrors' })
+  await app.tap('查看完整报告')
+  await app.see('健康状态')
+  expect(await sent(app, 'questionReply')).toHaveLength(1)
 })
 
 test('each of a family that shares a phone goes on with his own inquiry', async () => {

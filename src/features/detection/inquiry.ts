@@ -17,6 +17,7 @@ export interface Inquiry {
   id: string
   personId?: string
   questions: Question[]
+  /** The answers have arrived; the server may still ask for a while. */ answered?: true
 }
 
 /** One of each tested person, since a family shares a phone: first the one that was begun or gone on with last. */
@@ -27,6 +28,6 @@ const without = (id: string) => keptInquiries().filter((one) => one.id !== id)
 /** Only a new one of the same person takes the place of one that was begun. */
 export const keepInquiry = (begun: Inquiry) =>
   keep([begun, ...without(begun.id).filter(({ personId }) => personId !== begun.personId)])
-export const saveQuestions = (id: string, questions: Question[]) =>
-  keep(keptInquiries().map((one) => (one.id === id ? { ...one, questions } : one)))
+export const noteInquiry = (id: string, now: Partial<Inquiry>) =>
+  keep(keptInquiries().map((one) => (one.id === id ? { ...one, ...now } : one)))
 export const forgetInquiry = (id: string) => keep(without(id))

@@ -2,9 +2,11 @@ import { ref, shallowRef } from 'vue'
 import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '@/api/detectionApi'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
-import { nav, type Query } from '@/platform/pages'
+import { nav, onReady, pageRef, useHold, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
+import { readAgain } from '@/platform/work'
+import { withId } from '@/session/sendOnce'
 import { CONSTITUTION_ID, forgetInquiry, keepInquiry, ownDetection } from '../inquiry'
 import { isChat } from '../kinds'
 import { goResults, offerPurchase } from '../links'
@@ -15,11 +17,14 @@ const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
-  const picture = shallowRef<string[]>([])
+  /** The photos' addresses, by which the server knows a detection that it has already, and the number that it has given it. */
+  const sent = pageRef('sent', { photos: [] as string[], id: '' })
+  const picture = shallowRef<string[]>(sent.value.photos)
+  const uploaded = new Map(picture.value.map((address) => [address, address]))
   const loading = ref(false)
   const pause = usePause()
-  /** A second try sends the same addresses, by which the server knows a detection that it has already. */
-  const uploaded = new Map<string, string>()
+  const hold = useHold()
+  const inquiry = type === DETECTION.dialectical
 
   async function uploadPictureLoop() {
     for (const path of picture.value) {
@@ -27,39 +32,54 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       if (!address) return
       uploaded.set(path, address)
     }
-    return picture.value.map((path) => uploaded.get(path)).join()
+    return picture.value.map((path) => uploaded.get(path)!)
   }
 
-  function closeLoading() {
+  function drop() {
     picture.value = []
+    sent.value = { photos: [], id: '' }
     void ended()
   }
 
-  async function detect() {
-    const file = await uploadPictureLoop()
+  /** The detection's number; none when it hasn't begun, and he has been told why. */
+  async function begin() {
+    const photos = await uploadPictureLoop()
     await pause(0)
-    if (!file) return tell('照片上传失败，请重新提交')
-    const { code, msg: content, data: id } = await tongueSubmit({ type, file, personId, age, sex })
-    if (code === NO_COUNT_LEFT) {
-      closeLoading()
-      return void offerPurchase(type, '提示', content)
+    if (!photos) return tell('照片上传失败，请重新提交')
+    sent.value = { photos, id: '' }
+    hold(true)
+    const photo = { type, file: photos.join(), personId, age, sex }
+    const reply = await withId(tongueSubmit(photo)).finally(() => hold(false))
+    if (reply.code === NO_COUNT_LEFT) {
+      drop()
+      return void offerPurchase(type, '提示', reply.msg)
     }
-    const inquiry = type === DETECTION.dialectical
+    const id = (sent.value.id = String(reply.data))
+    if (!isChat(type)) return id
     // The count is taken: the chat must find this detection, also when it's on top by now, since the wait was cut short.
-    const isTaken = isChat(type) && ownDetection.give(String(id))
-    if (inquiry) keepInquiry({ id: String(id), personId, questions: [] })
-    else if (isChat(type) && !isTaken) setStorage(CONSTITUTION_ID, String(id))
-    const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
-    if (status !== AT.failed) await (isChat(type) ? nav.back() : nav.push(goResults({ id, type })))
-    else {
-      if (record && isChat(type)) {
-        if (inquiry) forgetInquiry(String(id))
+    const isTaken = ownDetection.give(id)
+    if (inquiry) keepInquiry({ id, personId, questions: [] })
+    else if (!isTaken) setStorage(CONSTITUTION_ID, id)
+    if (!isTaken) readAgain()
+    return id
+  }
+
+  async function detect() {
+    const id = sent.value.id || (await begin())
+    if (!id) return
+    const { errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
+    if (record?.status === AT.failed) {
+      if (isChat(type)) {
+        if (inquiry) forgetInquiry(id)
         else removeStorage(CONSTITUTION_ID)
         ownDetection.give('')
       }
       tell(errorMsg)
-    }
-    closeLoading()
+    } else if (isChat(type)) await nav.back()
+    // It may still be at work: the next try reads on.
+    else if (!record) return tell(errorMsg)
+    else await nav.push(goResults({ id, type }))
+    drop()
   }
 
   async function submit() {
@@ -71,10 +91,11 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       if (!isFailure(failure)) throw failure
       if (!failure.told) tell(failure.msg)
       // Only a refusal is about the photos: without an answer they can be sent again.
-      if (isRefused(failure)) closeLoading()
+      if (isRefused(failure)) drop()
     } finally {
       loading.value = false
     }
   }
-  return { picture, loading, submit }
+  onReady(() => sent.value.id && submit())
+  return { picture, loading, submit, drop, isHeld: hold.lasts }
 }

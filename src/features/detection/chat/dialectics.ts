@@ -1,7 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
-import { onShow, pageRef } from '@/platform/pages'
-import { forgetInquiry, keptInquiries, ownDetection, saveQuestions, type Question } from '../inquiry'
+import { msg } from '@/common/msg'
+import { isFailure } from '@/common/request'
+import { onReady, onReturn, pageRef } from '@/platform/pages'
+import { forgetInquiry, keptInquiries, ownDetection, noteInquiry, type Question } from '../inquiry'
 import { pollDetectionRecord, usePause } from '../poll'
 import { parsedList } from '../report/findings'
 
@@ -36,10 +38,12 @@ export function useDialectics(personId?: string) {
     step.value = status === AT.failed ? 'failed' : 'finished'
   }
 
-  function ask(list: Question[]) {
+  /** Goes on with the first that has no answer; once all have one, they are sent. */
+  async function ask(list: Question[]) {
     questions.value = list
-    saveQuestions(own.value, list)
-    step.value = open.value ? 'inquiry' : 'unsent'
+    noteInquiry(own.value, { questions: list })
+    if (open.value) step.value = 'inquiry'
+    else await send()
   }
 
   /** The answers may have arrived though their reply didn't. */
@@ -55,16 +59,21 @@ export function useDialectics(personId?: string) {
       questionIndex,
       answerCode: answerText!,
     }))
-    if (!(await questionReply({ id: own.value, answers }).then(() => true, hasArrived)))
-      return void (step.value = 'unsent')
-    saveQuestions(own.value, [])
+    try {
+      await questionReply({ id: own.value, answers })
+    } catch (lost) {
+      if (!isFailure(lost)) throw lost
+      if (!(await hasArrived())) {
+        msg.toast(lost.msg)
+        return void (step.value = 'unsent')
+      }
+    }
+    noteInquiry(own.value, { answered: true })
     await readResult()
   }
 
-  async function choose(question: Question, answerText: string) {
+  const choose = (question: Question, answerText: string) =>
     ask(questions.value.map((one) => (one === question ? { ...one, answerText } : one)))
-    if (!open.value) await send()
-  }
 
   const forget = () => forgetInquiry(own.value)
   function again() {
@@ -75,15 +84,17 @@ export function useDialectics(personId?: string) {
     step.value = 'photo'
   }
 
-  onShow(async () => {
+  async function goOn() {
     if (step.value !== 'photo') return
     // He had left the camera before the answer came.
     if (personId && lastOf() !== last) own.value ||= lastOf()
     if (!own.value) return
     const kept = keptInquiries().find(({ id }) => id === own.value)
-    if (kept?.questions.length) return ask(kept.questions)
-    await readResult()
-  })
+    questions.value = kept?.questions ?? []
+    await (questions.value.length && !kept?.answered ? ask(questions.value) : readResult())
+  }
+  onReady(goOn)
+  onReturn(goOn)
 
   return { step, questions, open, finished, failure, choose, send, readResult, forget, again }
 }
