@@ -104,6 +104,10 @@ test('a store pays what is left of an order that is paid in parts', async () => 
   await order.getByText('还需支付：￥1480').waitFor()
   await order.getByText('继续付款').tap()
   await staff.see('1480.00')
+  await staff.tap('返回')
+  await staff.tap('放弃')
+  await staff.see('取消订单')
+  await staff.tap('继续付款')
 })
 
 test('what is too old to be paid from the list is too old on its own page', async () => {

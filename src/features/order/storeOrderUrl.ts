@@ -9,7 +9,9 @@ export interface StoreOrderKind {
 }
 export const isMeal = ({ type }: StoreOrderKind) => Number(type) === ORDER_TYPE.meal
 
-export const storeOrderUrl = (order: StoreOrderKind & { id?: Id }, source = 0) =>
+/** The `source` of its address: from which of the store's pages somebody comes. */
+export const ORDER_SEEN_FROM = { none: 0, staff: 1, agent: 2, customerList: 3, staffList: 5 } as const
+export const storeOrderUrl = (order: StoreOrderKind & { id?: Id }, source: number = ORDER_SEEN_FROM.none) =>
   pageUrl(`stemCells/storeOrders/${isMeal(order) ? 'storeCateringDetails' : 'storeProductDetails'}`, {
     id: order.id,
     source,

@@ -1,7 +1,7 @@
 // Where a payment leads: paid, to the page that says so; otherwise to the order, which shows how things stand.
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
-import { storeOrderPaidUrl, storeOrderUrl } from '@/features/order/storeOrderUrl'
+import { ORDER_SEEN_FROM, storeOrderPaidUrl, storeOrderUrl } from '@/features/order/storeOrderUrl'
 import type { PaymentQuery } from './payWays'
 
 type AskedBy = Pick<PaymentQuery, 'paySource'>
@@ -17,8 +17,9 @@ const PAID: Record<number, Lead | undefined> = {
     pageUrl('stemCells/physical/physicalSuccess', { orderNum: orderId, cardId: physicalsId, payBusinessType }),
   [PAY_FOR.card]: ({ cardType, orderId }) => pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType }),
   [PAY_FOR.renewal]: ({ orderId }) => pageUrl('stemCellsCloud/renewalSucceeded', { orderId }),
+  // The clinic has yet to confirm it, as one that costs nothing.
   [PAY_FOR.clinicVisit]: ({ orderId, payBusinessType }) =>
-    pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
+    pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: payBusinessType, orderId }),
   [PAY_FOR.storeVisit]: ({ orderId, payBusinessType }) =>
     pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
   [PAY_FOR.staffOrder]: ({ orderId }) => pageUrl('stemCells/storeSuccess', { orderId }),
@@ -29,16 +30,25 @@ const PAID_ORDER: Lead = (query) => pageUrl('order/orderSuccess', { id: query.or
 const PAID_IN_PART: Lead = ({ cardType, orderId, paySource }) =>
   pageUrl('stemCellsCloud/renewalSucceededTimes', { orderId, paySource, cardType })
 
+/** What its store collects, the staff see on their own page. */
+export const cardOrderPage = ({ orderId, paySource }: Pick<PaymentQuery, 'orderId' | 'paySource'>) =>
+  pageUrl(
+    Number(paySource) === ASKED_BY.storeCard
+      ? 'stemCellsCloud/storeCardOrdersDetails'
+      : 'stemCellsCloud/cardOrderDetail',
+    { id: orderId },
+  )
 const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.examination]: () => pageUrl('stemCells/physical/physicalOrderList', { type: 0 }),
-  [PAY_FOR.card]: ({ orderId }) => pageUrl('stemCellsCloud/cardOrderDetail', { id: orderId }),
-  [PAY_FOR.renewal]: ({ orderId }) => pageUrl('stemCellsCloud/cardOrderDetail', { id: orderId }),
+  [PAY_FOR.card]: cardOrderPage,
+  [PAY_FOR.renewal]: cardOrderPage,
   [PAY_FOR.clinicVisit]: ({ orderId }) => pageUrl('stemCellsCloud/clinicAppointmentDetail', { id: orderId }),
   [PAY_FOR.storeVisit]: ({ orderId }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id: orderId }),
   [PAY_FOR.staffOrder]: ({ orderId, paySource }) =>
     pageUrl('stemCellsCloud/storeValetOrderList/storeOrdersDetails', { id: orderId, paySource }),
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/orderDetails/orderDetails', { orderId }),
-  [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderUrl({ id: orderId, type }),
+  [PAY_FOR.storeGoods]: ({ orderId, type, storePayWay }) =>
+    storeOrderUrl({ id: orderId, type }, storePayWay ? ORDER_SEEN_FROM.staff : undefined),
 }
 export const mallOrderUrl = ({ orderId, paySource }: Pick<PaymentQuery, 'orderId' | 'paySource'>) =>
   isOfPoints({ paySource })

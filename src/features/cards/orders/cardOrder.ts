@@ -180,12 +180,13 @@ export type OrderButton =
   | '修改打款截图'
   | '代客激活'
   | '发送激活链接/海报'
-/** The last is the main one. */
+/** For its buyer; `forStore`: its store may cancel and pay what is unpaid, whoever ordered it. The last is the main one. */
 export function cardOrderButtons(
   { status, payType, multipartPayment, buyerId }: ShownOrder,
   userId?: Id,
+  forStore = false,
 ): OrderButton[] {
-  if (buyerId !== userId) return []
+  if (buyerId !== userId && !(forStore && status === unpaid)) return []
   if (status === unpaid)
     return ['取消订单', payType === BY_TRANSFER ? '上传打款截图' : multipartPayment === 1 ? '继续付款' : '付款']
   if (status === inReview) return ['修改打款截图']

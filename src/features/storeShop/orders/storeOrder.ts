@@ -1,7 +1,7 @@
 // What an order of meals or goods says of itself, and what each viewer may do with it.
 import { ENDED_BY, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
-import { isMeal, type StoreOrderKind } from '@/features/order/storeOrderUrl'
+import { isMeal, ORDER_SEEN_FROM, type StoreOrderKind } from '@/features/order/storeOrderUrl'
 import { paidThrough } from '@/features/payment/payCodes'
 
 type Order = Pick<CateringOrder, 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'> & StoreOrderKind
@@ -33,8 +33,6 @@ const PICTURES: Record<number, string> = {
 export const statusPicture = ({ status }: Pick<Order, 'status'>) =>
   `/static/images/${PICTURES[status] ?? 'dengdai4'}.png`
 
-/** The `source` of an address: from which of the store's pages somebody comes. */
-export const ORDER_SEEN_FROM = { none: 0, staff: 1, agent: 2, customerList: 3, staffList: 5 } as const
 export type Viewer = 'buyer' | (typeof ORDER_SEEN_FROM)[keyof typeof ORDER_SEEN_FROM] | number
 
 /** An address can't make anybody the buyer, nor the buyer anybody else. */
@@ -64,10 +62,10 @@ export function statusSentence(order: Order, viewer: Viewer) {
 }
 
 export type OrderButton = 'remark' | 'cancel' | 'changePrice' | 'pay' | 'confirm' | 'code'
-const STAFF: Viewer[] = [ORDER_SEEN_FROM.staff, ORDER_SEEN_FROM.staffList]
+export const isOfStore = (viewer: Viewer) => viewer === ORDER_SEEN_FROM.staff || viewer === ORDER_SEEN_FROM.staffList
 /** The last is the main one. Whoever has ordered for a customer may still pay or cancel; price and remark are the store's. */
 export function storeOrderButtons({ status }: Pick<Order, 'status'>, viewer: Viewer): OrderButton[] {
-  const ofStore = STAFF.includes(viewer)
+  const ofStore = isOfStore(viewer)
   if (status === STORE_ORDER.unpaid) return ofStore ? ['remark', 'cancel', 'changePrice', 'pay'] : ['cancel', 'pay']
   if (status !== STORE_ORDER.toPickUp) return []
   if (ofStore) return ['remark', 'cancel', 'confirm']
