@@ -105,5 +105,8 @@ answer(api.confirmStoreOrder, ({ id }, world) => {
 })
 answer(api.goToStoreCode, ({ appointOrderId }, world) => {
   const one = inState(world, appointOrderId, AT.toArrive, AT.arrived)
-  return one.userId === world.user.id ? renewCode(world, 'arrival', one.id) : refuse('仅预约本人可查看到店码')
+  // Once he is there, whoever serves him may start his device.
+  return one.userId === world.user.id || one.status === AT.arrived
+    ? renewCode(world, 'arrival', one.id)
+    : refuse('仅预约本人可查看到店码')
 })

@@ -157,7 +157,8 @@ const table = {
     main: true,
     shown: (one, by) =>
       is(one, AT.arrived) &&
-      (serves(by) || (owns(one, by) && by.where !== 'detail' && one.serviceType === SERVICE.graphene)),
+      one.serviceType === SERVICE.graphene &&
+      (serves(by) || (owns(one, by) && by.where !== 'detail')),
   },
   anew: {
     text: '重新预约',

@@ -81,9 +81,12 @@ export function chargesOf(one: Visit): Fact[] {
   const services = sumOf(bookedSkus(one).map(({ price, appointNum }) => mul(price, appointNum)))
   const byCard = one.userCardId && one.serviceOrigin !== TRIAL ? services : 0
   const extras = extrasOf(one).map((extra) => [extra.serviceName, extra.haldenServiceSkus?.[0]?.price] as const)
-  const reduced = Number(one.deductMoney) || 0
-  const due = sub(sumOf([services, ...extras.map(([, price]) => price ?? 0)]), add(byCard, reduced))
-  const freight = visitKind(one) === 'slot' ? 0 : sub(one.payMoney, due)
+  const due = sub(sumOf([services, ...extras.map(([, price]) => price ?? 0)]), byCard)
+  const deducted = Number(one.deductMoney) || 0
+  const isSlot = visitKind(one) === 'slot'
+  // A trial's is the whole price, although something is paid.
+  const reduced = isSlot ? Math.min(deducted, sub(due, one.payMoney)) : deducted
+  const freight = isSlot ? 0 : sub(one.payMoney, sub(due, reduced))
   return [
     ...extras.map(([name, price]): Fact => [name, `¥${plain(price)}`]),
     ['卡片抵扣', byCard > 0 && `-¥${plain(byCard)}`],

@@ -37,6 +37,8 @@ test.each([
   [43, OXYGEN, visitViewer('1', 1), ''],
   [40, OXYGEN, visitViewer('0', 1), 'remove anew'],
   [60, OXYGEN, agent, 'cancel pay'],
+  [80, OXYGEN, agent, ''],
+  [80, GRAPHENE, agent, 'useCode'],
   [60, FLORA, agent, 'cancel pay modifyTimeFor'],
   [60, FLORA, { ...agent, where: 'file' } as const, 'cancelUnpaidFor pay modifyTimeFor'],
   [40, FLORA, agent, 'removeFor anew'],
@@ -72,6 +74,7 @@ const serviceSkuJson = '[{"price":100,"appointNum":2,"properties":"[]"}]'
 test.each([
   ['by a card', { payMoney: 0 }, '卡片抵扣 -¥200'],
   ['by a card, and sent', { serviceType: FLORA, payMoney: 25 }, '卡片抵扣 -¥200 运费 ¥25'],
+  ['as a trial', { serviceOrigin: 1, deductMoney: '200', payMoney: 9.9 }, '优惠抵扣 -¥190.1'],
   ['by itself, and cheaper', { userCardId: null, deductMoney: '50', payMoney: 150 }, '优惠抵扣 -¥50'],
 ])('the sum of an appointment is explained: %s', (_, more, text) => {
   const charges = chargesOf(visit(70, { serviceSkuJson, ...more })).filter(([, value]) => value)
