@@ -6,6 +6,7 @@ import type { Store } from '@/api/stores'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
+import { rankNamed } from '@/common/levels'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 import { chosenHere } from '@/session/saved'
@@ -77,12 +78,21 @@ export const packagesLeft = ({ cardChildCardLimit, renewYear }: Pick<UserCard, '
 export async function readRenewal(userCardId: Id) {
   const { data: card } = await cardDetails({ userCardId })
   const { belongUserId: id, belongUserBrandGradeName: gradeName } = card
-  const grade = gradeName === '总代' ? 1 : gradeName.toUpperCase() === 'VIP客户' ? 2 : 3
+  const { grade, vipGrade } = rankNamed(gradeName)
   const customer = isMe(id)
     ? undefined
-    : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
-  const price =
-    !customer || grade === GRADE.member ? card.cprice : grade === GRADE.agent ? card.cagentPrice : card.cvipPrice
+    : {
+        id,
+        avatar: card.belongUserAvatar,
+        nickName: card.belongUserName,
+        phone: card.belongPhone,
+        gradeName,
+        grade,
+        vipGrade,
+      }
+  // Those on their way to be agents pay what members do.
+  const paysAsMember = !customer || grade === GRADE.member || !vipGrade
+  const price = paysAsMember ? card.cprice : grade === GRADE.agent ? card.cagentPrice : card.cvipPrice
   const message: CardMessage = {
     id: card.cardId,
     name: card.cardName,

@@ -206,7 +206,7 @@ export function useCardOrder() {
   async function submit(storePayway?: PayWay) {
     if (card.quota && getUserBuyCount >= card.quota) {
       const { confirm } = await msg.notice(
-        quotaText(fullName(card), card.quota, isStoreReplace ? '该客户' : '您', getUserBuyCount),
+        quotaText(fullName(card), card.quota, customer ? '该客户' : '您', getUserBuyCount),
         { title: '限购提醒', confirmText: '返回' },
       )
       return confirm ? nav.back() : undefined
