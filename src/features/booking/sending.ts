@@ -148,9 +148,9 @@ export async function sendBooking<B extends Booking>(
     reply = await bookOnce(
       visit,
       () => withId(call(form)),
-      async () => {
-        const isNew = bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1)
-        return (await asOwnWork(Promise.all([...checks(), isNew]))).every(Boolean)
+      () => {
+        const stands = asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
+        return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1, stands)
       },
     )
   } catch (failure) {

@@ -71,12 +71,12 @@ export function useConversation(chatGroupId: string) {
       groupInfo.value = reply.data
       shutOut.value = ''
     }
-    // After a failure too: what is known still says when to ask again.
+    // After a failure too: what is known still says when to ask again, though not each second.
     const { userLimit, estoppelEndTime } = groupInfo.value ?? {}
     if (shown && !shutOut.value && userLimit === 1 && estoppelEndTime)
       prohibitionTimer = setInterval(
         () => presentMoment() > getTimeFormat(estoppelEndTime) && void inBackground(enterCircle),
-        SECOND,
+        reply ? SECOND : POLL,
       )
   }
 

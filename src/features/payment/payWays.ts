@@ -236,7 +236,8 @@ export class PayWays {
     // A browser has no window of Alipay's own: there a page of ours leads to it.
     if (!paymentProviders().includes('alipay') && this.kind === PAY_FOR.mallOrder && !this.query.forFriend) {
       msg.hideLoading()
-      await nav.replace(pageUrl('pay/pay', { orderId: this.query.orderId, ...ofItsMall(this.query) }))
+      const { orderId, payMoney } = this.query
+      await nav.replace(pageUrl('pay/pay', { orderId, payMoney, ...ofItsMall(this.query) }))
       return
     }
     if (!hasProvider('alipay')) return

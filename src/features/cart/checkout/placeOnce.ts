@@ -137,5 +137,5 @@ export const placeOnce = sendOnce('order', {
 })
 
 /** What has no cart to say so: whether the user hasn't just ordered the same elsewhere, or wants it once more. */
-export const isNewOrder = (order: Wanted, mayAsk?: boolean | Promise<boolean>) =>
-  placeOnce.isNew(order, ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'), 1, mayAsk)
+export const isNewOrder = (order: Wanted, stands?: Promise<unknown>) =>
+  placeOnce.isNew(order, ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'), 1, stands)

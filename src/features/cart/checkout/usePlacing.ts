@@ -84,9 +84,15 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** All that may speak against it is asked at once, and told one after the other. */
   async function mayGo(seen: boolean) {
+    const stands = orderStands(seen)
+    // The cart says by itself what has been ordered elsewhere.
+    if (!order.value.fromCart) return isNewOrder(asWanted(), stands)
+    const looked = placeOnce.lookBefore(asWanted())
+    return (await stands) && looked
+  }
+  async function orderStands(seen: boolean) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
-    const isNew = fromCart ? placeOnce.lookBefore(asWanted()) : isNewOrder(asWanted(), isReady)
     const inCart = fromCart ? readLines(owner) : undefined
     const book = !atCounter(lines()) && readBook()
     const stocks = seen ? undefined : askStocks()
@@ -94,7 +100,6 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     return (
       (await isReady) &&
       (!fromCart || (await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart))) &&
-      (await isNew) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
     )
