@@ -23,7 +23,13 @@ const AFTER_SALE: Record<string, string | undefined> = {
   '1,1,1': '支持退换货',
 }
 /** By the flags for refund, return and exchange. */
-export const afterSaleText = (flags: string | null | undefined) => AFTER_SALE[flags ?? ''] ?? ''
+export const afterSaleText = ({
+  ifAfterSale,
+  oneBuyPromotionVO,
+}: {
+  ifAfterSale?: string | null
+  oneBuyPromotionVO?: object | null
+}) => AFTER_SALE[ifAfterSale ?? ''] ?? (oneBuyPromotionVO ? '发货后不支持退换货' : '')
 
 /** From where on sending costs nothing, in words; nothing where the server doesn't say. */
 export function freightTerms(

@@ -42,6 +42,7 @@ export interface PurchaseGoods
         | 'buyType'
         | 'isLettering'
         | 'letterJson'
+        | 'ifAfterSale'
         | 'spotDeliveryMsg'
         | 'spotCustDeliveryMsg'
         | 'deliveryMsg'
@@ -61,8 +62,6 @@ export interface PurchaseGoods
   /** Of goods for points. */
   integral?: Sells
   scores?: string | number
-  /** What holds after the sale, for a buyer who has seen no page of the goods. */
-  ifAfterSaleStr?: string
   /** Set where a sampling kit has led here: `remarks` is its number, which goes on to the order. */
   hideTemporarySave?: string
   remarks?: string

@@ -5,7 +5,6 @@ import { membershipLevel } from '@/common/levels'
 import type { ChosenCustomer } from '@/features/cart/chosenCustomer'
 import { allowedLevels, namedRanks, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
 import { promotionRefusal, scopeOf } from '@/features/goods/promotion'
-import { afterSaleText } from '@/features/product/goodsFacts'
 
 export type Refusal =
   | { why: 'level'; purchaseLimitStr: string }
@@ -15,9 +14,6 @@ export type Refusal =
 /** VIP customers come in two kinds, 20 and 21; "2" alone means both. A guest has no level. */
 const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
   Number(grade) === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
-
-export const afterSaleNote = ({ ifAfterSale, oneBuyPromotionVO }: ProxyGoods) =>
-  afterSaleText(ifAfterSale) || (oneBuyPromotionVO ? '发货后不支持退换货' : '')
 
 export function valetRefusal(goods: ProxyGoods, customer: ChosenCustomer): Refusal | undefined {
   const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods
