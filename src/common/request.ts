@@ -108,9 +108,12 @@ export function address({ method, path, body: bodyKey }: Declaration, input: unk
   return { url: url + (query.length ? `?${query.join('&')}` : ''), data }
 }
 
+/** How many calls have failed so far. It tells of those too that are caught on the way. */
+export let failures = 0
 /** Shows a failure to the user, once, unless the call or the text is the page's own to tell. */
 function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise<never> {
   if (declaration.aside) return Promise.reject({ ...failure, told: true })
+  failures++
   const own = declaration.quiet || LEFT_TO_THE_PAGE.includes(failure.msg) || failure.status === 406
   if (!own && failure.msg) toast(failure.msg, 5000)
   return Promise.reject({ ...failure, told: !own })

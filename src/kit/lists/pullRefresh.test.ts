@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { bear, send } from '@/common/request'
 import { notice } from '@/platform/messages'
 import { onPullDownRefresh } from '@/platform/pages'
 import { usePullRefresh } from './pullRefresh'
@@ -22,7 +23,8 @@ test('a pull counts again 20 seconds after the last reload has ended, and at onc
   expect([reload.mock.calls.length, notice.value?.text]).toEqual([1, '请勿频繁刷新页面哦!'])
 
   await vi.advanceTimersByTimeAsync(1)
-  reload.mockRejectedValueOnce({ code: 1 })
+  vi.stubGlobal('fetch', async () => new Response('', { status: 502 }))
+  reload.mockImplementationOnce(() => send({ method: 'GET', path: '/list', service: 'acc' }, {}).then(() => {}, bear))
   await pull()
   void pull()
   expect(reload).toHaveBeenCalledTimes(3)
