@@ -15,6 +15,7 @@ import { getRightToSell, GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { dealBrandsId } from '@/common/project'
 import { bear } from '@/common/request'
+import { saysItself, type Lost } from '@/platform/refusal'
 import { chosenBrand } from '@/session/chosenBrand'
 import { loadUser } from '@/session/login'
 import { standingIn } from '@/session/user'
@@ -23,6 +24,7 @@ export function useMembership(brandsId: Id) {
   const state = reactive({
     /** Unknown until the server has said it. */
     memberStatus: undefined as number | undefined,
+    failed: undefined as Lost | undefined,
     card: undefined as UserGradeInterests | undefined,
     /** What a grade can bring in any brand. */
     interests: [] as Interest[],
@@ -47,6 +49,15 @@ export function useMembership(brandsId: Id) {
   }
 
   async function loadStanding() {
+    state.failed = undefined
+    try {
+      await readStanding()
+    } catch (failure) {
+      bear(failure)
+      state.failed = saysItself(failure)
+    }
+  }
+  async function readStanding() {
     const { data } = await checkBrandsMemberStatus({ brandsId })
     const memberStatus = data.memberStatus ?? Number(!!standingIn(brandsId))
     if (memberStatus === 1) [state.card] = await Promise.all([readCard(), loadInterests()])
