@@ -28,3 +28,11 @@ test.each([
   await lead()
   expect(currentPages().map(({ route }) => route)).toEqual(open)
 })
+
+test('a double tap on what takes the place of two pages takes no third', async () => {
+  await startPages({ load: async () => ({ default: {} }), tabs: [], home: 'home', first: () => 'home' })
+  await nav.push('/list')
+  await nav.push('/form')
+  await Promise.all([1, 2].map(() => nav.replace('/done', { pages: 2 })))
+  expect(currentPages().map(({ route }) => route)).toEqual(['home', 'done'])
+})

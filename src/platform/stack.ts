@@ -310,10 +310,12 @@ export const nav = {
   },
   /** In place of the page on top, or of so many: those below it don't show on the way. */
   replace(url: string, { pages = 1, ...how }: Opening & { pages?: number } = {}): Promise<void> {
+    const { length: below } = stack.value.slice(0, -pages)
     return inItsTurn(async () => {
       const page = await patiently(build(make(parse(url), how)))
       if (page.tab) return showTab(page)
-      const next = [...stack.value.slice(0, -pages), page]
+      // By a double tap they are gone already.
+      const next = [...stack.value.slice(0, Math.min(below, depth.value)), page]
       if (next.length < stack.value.length) await go(next.length - stack.value.length)
       replace(next)
       commit(next, { still: true })
