@@ -53,8 +53,8 @@ export function useMembership(brandsId: Id) {
     try {
       await readStanding()
     } catch (failure) {
-      bear(failure)
-      state.failed = saysItself(failure)
+      state.failed = saysItself(failure, state.memberStatus === undefined)
+      if (failure instanceof Error) throw failure
     }
   }
   async function readStanding() {

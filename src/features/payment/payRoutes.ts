@@ -1,6 +1,7 @@
 // Where a payment leads: paid, to the page that says so; otherwise to the order, which shows how things stand.
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
+import { cardOrderUrl } from '@/features/cards/orders/cardOrder'
 import { ORDER_SEEN_FROM, storeOrderPaidUrl, storeOrderUrl } from '@/features/order/storeOrderUrl'
 import type { PaymentQuery } from './payWays'
 
@@ -10,6 +11,9 @@ export const isOfPoints = ({ paySource }: AskedBy) => Number(paySource) === ASKE
 /** What a page that reads the order has to be told besides its number. */
 export const ofItsMall = ({ paySource }: AskedBy) => isOfPoints({ paySource }) && { paySource }
 
+/** A clinic has a list of its own; what is booked by the hour stands among the stores' visits, also in a clinic. */
+const isOfClinicList = (paySource: PaymentQuery['paySource']) => Number(paySource) === ASKED_BY.clinicList
+
 /** An address that the cashier's query makes. */
 type Lead = (query: PaymentQuery) => string
 const PAID: Record<number, Lead | undefined> = {
@@ -17,9 +21,14 @@ const PAID: Record<number, Lead | undefined> = {
     pageUrl('stemCells/physical/physicalSuccess', { orderNum: orderId, cardId: physicalsId, payBusinessType }),
   [PAY_FOR.card]: ({ cardType, orderId }) => pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType }),
   [PAY_FOR.renewal]: ({ orderId }) => pageUrl('stemCellsCloud/renewalSucceeded', { orderId }),
-  // The clinic has yet to confirm it, as one that costs nothing.
-  [PAY_FOR.clinicVisit]: ({ orderId, payBusinessType }) =>
-    pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: payBusinessType, orderId }),
+  [PAY_FOR.clinicVisit]: ({ orderId, payBusinessType, paySource }) =>
+    pageUrl(
+      isOfClinicList(paySource) ? 'stemCellsCloud/submittedSuccessfully' : 'stemCellsCloud/submittedSuccessfullyType',
+      {
+        institutionType: payBusinessType,
+        orderId,
+      },
+    ),
   [PAY_FOR.storeVisit]: ({ orderId, payBusinessType }) =>
     pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
   [PAY_FOR.staffOrder]: ({ orderId }) => pageUrl('stemCells/storeSuccess', { orderId }),
@@ -32,17 +41,20 @@ const PAID_IN_PART: Lead = ({ cardType, orderId, paySource }) =>
 
 /** What its store collects, the staff see on their own page. */
 export const cardOrderPage = ({ orderId, paySource }: Pick<PaymentQuery, 'orderId' | 'paySource'>) =>
-  pageUrl(
-    Number(paySource) === ASKED_BY.storeCard
-      ? 'stemCellsCloud/storeCardOrdersDetails'
-      : 'stemCellsCloud/cardOrderDetail',
-    { id: orderId },
-  )
+  Number(paySource) === ASKED_BY.storeCard
+    ? pageUrl('stemCellsCloud/storeCardOrdersDetails', { id: orderId })
+    : cardOrderUrl(orderId)
 const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.examination]: () => pageUrl('stemCells/physical/physicalOrderList', { type: 0 }),
   [PAY_FOR.card]: cardOrderPage,
   [PAY_FOR.renewal]: cardOrderPage,
-  [PAY_FOR.clinicVisit]: ({ orderId }) => pageUrl('stemCellsCloud/clinicAppointmentDetail', { id: orderId }),
+  [PAY_FOR.clinicVisit]: ({ orderId, paySource }) =>
+    pageUrl(
+      isOfClinicList(paySource) ? 'stemCellsCloud/clinicAppointmentDetail' : 'stemCellsCloud/storeAppointmentDetail',
+      {
+        id: orderId,
+      },
+    ),
   [PAY_FOR.storeVisit]: ({ orderId }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id: orderId }),
   [PAY_FOR.staffOrder]: ({ orderId, paySource }) =>
     pageUrl('stemCellsCloud/storeValetOrderList/storeOrdersDetails', { id: orderId, paySource }),

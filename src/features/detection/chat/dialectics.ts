@@ -31,8 +31,9 @@ export function useDialectics(personId?: string) {
     const { status, errorMsg, record } = await pollDetectionRecord(own.value, pause, {
       inquiry: !questions.value.length,
     })
-    if (!record) return void (step.value = 'unread')
-    if (status === AT.inquiry) return ask(parsedList(record.inquiryJson))
+    const asked = status === AT.inquiry && parsedList<Question>(record?.inquiryJson)
+    if (!record || (asked && !asked.length)) return void (step.value = 'unread')
+    if (asked) return ask(asked)
     if (status === AT.failed) failure.value = errorMsg
     else finished.value = record
     step.value = status === AT.failed ? 'failed' : 'finished'
