@@ -21,14 +21,8 @@ const PAID: Record<number, Lead | undefined> = {
     pageUrl('stemCells/physical/physicalSuccess', { orderNum: orderId, cardId: physicalsId, payBusinessType }),
   [PAY_FOR.card]: ({ cardType, orderId }) => pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType }),
   [PAY_FOR.renewal]: ({ orderId }) => pageUrl('stemCellsCloud/renewalSucceeded', { orderId }),
-  [PAY_FOR.clinicVisit]: ({ orderId, payBusinessType, paySource }) =>
-    pageUrl(
-      isOfClinicList(paySource) ? 'stemCellsCloud/submittedSuccessfully' : 'stemCellsCloud/submittedSuccessfullyType',
-      {
-        institutionType: payBusinessType,
-        orderId,
-      },
-    ),
+  [PAY_FOR.clinicVisit]: ({ orderId, payBusinessType }) =>
+    pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
   [PAY_FOR.storeVisit]: ({ orderId, payBusinessType }) =>
     pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
   [PAY_FOR.staffOrder]: ({ orderId }) => pageUrl('stemCells/storeSuccess', { orderId }),
