@@ -11,9 +11,6 @@ export const isOfPoints = ({ paySource }: AskedBy) => Number(paySource) === ASKE
 /** What a page that reads the order has to be told besides its number. */
 export const ofItsMall = ({ paySource }: AskedBy) => isOfPoints({ paySource }) && { paySource }
 
-/** A clinic has a list of its own; what is booked by the hour stands among the stores' visits, also in a clinic. */
-const isOfClinicList = (paySource: PaymentQuery['paySource']) => Number(paySource) === ASKED_BY.clinicList
-
 /** An address that the cashier's query makes. */
 type Lead = (query: PaymentQuery) => string
 const PAID: Record<number, Lead | undefined> = {
@@ -42,13 +39,11 @@ const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.examination]: () => pageUrl('stemCells/physical/physicalOrderList', { type: 0 }),
   [PAY_FOR.card]: cardOrderPage,
   [PAY_FOR.renewal]: cardOrderPage,
-  [PAY_FOR.clinicVisit]: ({ orderId, paySource }) =>
-    pageUrl(
-      isOfClinicList(paySource) ? 'stemCellsCloud/clinicAppointmentDetail' : 'stemCellsCloud/storeAppointmentDetail',
-      {
-        id: orderId,
-      },
-    ),
+  // What is booked by the hour stands among the stores' visits, also in a clinic.
+  [PAY_FOR.clinicVisit]: ({ orderId, paySource }) => {
+    const page = Number(paySource) === ASKED_BY.clinicList ? 'clinicAppointmentDetail' : 'storeAppointmentDetail'
+    return pageUrl(`stemCellsCloud/${page}`, { id: orderId })
+  },
   [PAY_FOR.storeVisit]: ({ orderId }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id: orderId }),
   [PAY_FOR.staffOrder]: ({ orderId, paySource }) =>
     pageUrl('stemCellsCloud/storeValetOrderList/storeOrdersDetails', { id: orderId, paySource }),
