@@ -158,7 +158,7 @@ test.each<[string, boolean, boolean, string]>([
   ['10 1', true, true, '/pages/stemCellsCloud/renewalSucceededTimes?orderId=7&paySource=1&cardType=0'],
   ['10 1', true, false, '/pages/stemCellsCloud/cardPaymentSucceeded?orderId=7&cardType=0'],
   ['10 10', false, false, '/pages/stemCellsCloud/storeCardOrdersDetails?id=7'],
-  ['14 12', true, false, '/pages/stemCellsCloud/submittedSuccessfully?institutionType=14&orderId=7'],
+  ['14 12', true, false, '/pages/stemCellsCloud/submittedSuccessfullyType?institutionType=14&orderId=7'],
   ['25 19 5', false, false, '/pages/stemCells/storeOrders/storeCateringDetails?id=7&source=0'],
   ['25 19 6', false, false, '/pages/stemCells/storeOrders/storeProductDetails?id=7&source=0'],
   ['25 19 5', true, false, '/pages/stemCellsCloud/shopMeal/mealSuc?orderId=7'],

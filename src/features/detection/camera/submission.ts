@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '@/api/detectionApi'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
-import { nav, onReady, pageRef, useHold, type Query } from '@/platform/pages'
+import { nav, onReady, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { readAgain } from '@/platform/work'
@@ -24,6 +24,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
   const loading = ref(false)
   const pause = usePause()
   const hold = useHold()
+  const page = usePage()
   const inquiry = type === DETECTION.dialectical
 
   async function uploadPictureLoop() {
@@ -68,6 +69,8 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     const id = sent.value.id || (await begin())
     if (!id) return
     const { errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
+    // He reads something else by now: it waits for him.
+    if (top.value !== page) return
     if (record?.status === AT.failed) {
       if (isChat(type)) {
         if (inquiry) forgetInquiry(id)
@@ -96,6 +99,9 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       loading.value = false
     }
   }
-  onReady(() => sent.value.id && submit())
+  /** What was sent may have arrived, though its answer or the page got lost. */
+  const goOn = () => sent.value.photos.length && submit()
+  onReady(goOn)
+  onReturn(goOn)
   return { picture, loading, submit, drop, isHeld: hold.lasts }
 }
