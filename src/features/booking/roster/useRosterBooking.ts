@@ -136,6 +136,8 @@ export function useRosterBooking(withCard: boolean) {
   }
   // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
   watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode, () => timeFormat()], readRoster)
+  // It may have been left while it was read.
+  onReturn(() => (rosterDays.value ? undefined : readRoster()))
 
   const startExtras = latest()
   watch([() => offer.value, placeId], async ([read, storeId], [, before]) => {

@@ -136,6 +136,14 @@ export const placeOnce = sendOnce('order', {
   list: listOf,
 })
 
-/** What has no cart to say so: whether the user hasn't just ordered the same elsewhere, or wants it once more. */
+/**
+ * What has no cart to say so: whether the user hasn't just ordered the same goods elsewhere, or wants them once more. The other
+ * order may have used up a coupon, and its address may have been corrected since.
+ */
 export const isNewOrder = (order: Wanted, stands?: Promise<unknown>) =>
-  placeOnce.isNew(order, ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'), 1, stands)
+  placeOnce.isNew(
+    { ...order, total: '', to: undefined },
+    ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'),
+    1,
+    stands,
+  )
