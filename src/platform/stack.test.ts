@@ -29,6 +29,16 @@ test.each([
   expect(currentPages().map(({ route }) => route)).toEqual(open)
 })
 
+test('a form that is covered when its answer comes makes way for the result, with the page below it', async () => {
+  await startPages({ load: async () => ({ default: {} }), tabs: [], home: 'home', first: () => 'home' })
+  for (const url of ['/list', '/form', '/other']) await nav.push(url)
+  goOnWith({ page: currentPages()[2], changes: true })
+  await nav.replace('/done', { pages: 2 })
+  goOnWith({ page: undefined, changes: false })
+  await nav.back()
+  await expect.poll(() => currentPages().map(({ route }) => route)).toEqual(['home', 'done'])
+})
+
 test('a double tap on what takes the place of two pages takes no third', async () => {
   await startPages({ load: async () => ({ default: {} }), tabs: [], home: 'home', first: () => 'home' })
   await nav.push('/list')

@@ -310,7 +310,7 @@ export const nav = {
   },
   /** In place of the page on top, or of so many: those below it don't show on the way. */
   replace(url: string, { pages = 1, ...how }: Opening & { pages?: number } = {}): Promise<void> {
-    const { length: below } = stack.value.slice(0, -pages)
+    const below = Math.max(0, stack.value.indexOf(asker() ?? top.value!) + 1 - pages)
     return inItsTurn(async () => {
       const page = await patiently(build(make(parse(url), how)))
       if (page.tab) return showTab(page)

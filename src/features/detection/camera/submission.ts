@@ -25,6 +25,8 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
   const pause = usePause()
   const hold = useHold()
   const page = usePage()
+  /** The result has come while he was reading something else: it waits for him. */
+  let missed = false
   const inquiry = type === DETECTION.dialectical
 
   async function uploadPictureLoop() {
@@ -69,8 +71,8 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     const id = sent.value.id || (await begin())
     if (!id) return
     const { errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
-    // He reads something else by now: it waits for him.
-    if (top.value !== page) return
+    missed = top.value !== page
+    if (missed) return
     if (record?.status === AT.failed) {
       if (isChat(type)) {
         if (inquiry) forgetInquiry(id)
@@ -102,6 +104,6 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
   /** What was sent may have arrived, though its answer or the page got lost. */
   const goOn = () => sent.value.photos.length && submit()
   onReady(goOn)
-  onReturn(goOn)
+  onReturn(() => (missed || !sent.value.id) && goOn())
   return { picture, loading, submit, drop, isHeld: hold.lasts }
 }
