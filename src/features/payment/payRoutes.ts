@@ -1,7 +1,6 @@
 // Where a payment leads: paid, to the page that says so; otherwise to the order, which shows how things stand.
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
-import { cardOrderUrl } from '@/features/cards/orders/cardOrder'
 import { ORDER_SEEN_FROM, storeOrderPaidUrl, storeOrderUrl } from '@/features/order/storeOrderUrl'
 import type { PaymentQuery } from './payWays'
 
@@ -32,9 +31,12 @@ const PAID_IN_PART: Lead = ({ cardType, orderId, paySource }) =>
 
 /** What its store collects, the staff see on their own page. */
 export const cardOrderPage = ({ orderId, paySource }: Pick<PaymentQuery, 'orderId' | 'paySource'>) =>
-  Number(paySource) === ASKED_BY.storeCard
-    ? pageUrl('stemCellsCloud/storeCardOrdersDetails', { id: orderId })
-    : cardOrderUrl(orderId)
+  pageUrl(
+    Number(paySource) === ASKED_BY.storeCard
+      ? 'stemCellsCloud/storeCardOrdersDetails'
+      : 'stemCellsCloud/cardOrderDetail',
+    { id: orderId },
+  )
 const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.examination]: () => pageUrl('stemCells/physical/physicalOrderList', { type: 0 }),
   [PAY_FOR.card]: cardOrderPage,

@@ -17,7 +17,8 @@ export const tellExpired = () =>
 
 /** Whether there is time left; if not, the user has been told. */
 export async function validateLimitedTime(closeTime: string) {
-  if (timeStamp(closeTime) > presentMoment()) return true
+  // Where nobody says, the server decides.
+  if (!(timeStamp(closeTime) <= presentMoment())) return true
   await tellExpired()
   return false
 }
