@@ -1,10 +1,6 @@
 import { shallowRef } from 'vue'
-import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { onLoad, onReturn } from '@/platform/pages'
-
-/** Some servers answer with success that there's no such record: then even the id is missing that its type promises. */
-const isNone = (data: unknown) => 'id' in Object(data) && !(data as { id?: Id }).id
 
 /**
  * What a page shows: `const order = useRecord(() => orderDetails({ orderId }))`. It's read before the first frame and at
@@ -17,7 +13,6 @@ export function useRecord<T>(ask: () => Promise<{ data: T } | void>, known?: T) 
   async function read() {
     const isLatest = start()
     const answer = await ask()
-    if (answer && isNone(answer.data)) throw { msg: '没有找到相关内容', told: true }
     // What was asked before a change can't bring the former state back; where there is none yet, any answer will do.
     if (answer && (isLatest() || record.value === undefined)) record.value = answer.data
   }
