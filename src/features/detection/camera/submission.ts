@@ -38,7 +38,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     return picture.value.map((path) => uploaded.get(path)!)
   }
 
-  function drop() {
+  function closeLoading() {
     picture.value = []
     sent.value = { photos: [], id: '' }
     void ended()
@@ -54,7 +54,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     const photo = { type, file: photos.join(), personId, age, sex }
     const reply = await withId(tongueSubmit(photo)).finally(() => hold(false))
     if (reply.code === NO_COUNT_LEFT) {
-      drop()
+      closeLoading()
       return void offerPurchase(type, '提示', reply.msg)
     }
     const id = (sent.value.id = String(reply.data))
@@ -84,7 +84,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     // It may still be at work: the next try reads on.
     else if (!record) return tell(errorMsg)
     else await nav.push(goResults({ id, type }))
-    drop()
+    closeLoading()
   }
 
   async function submit() {
@@ -96,7 +96,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       if (!isFailure(failure)) throw failure
       if (!failure.told) tell(failure.msg)
       // Only a refusal is about the photos: without an answer they can be sent again.
-      if (isRefused(failure)) drop()
+      if (isRefused(failure)) closeLoading()
     } finally {
       loading.value = false
     }
@@ -105,5 +105,5 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
   const goOn = () => sent.value.photos.length && submit()
   onReady(goOn)
   onReturn(() => (missed || !sent.value.id) && goOn())
-  return { picture, loading, submit, drop, isHeld: hold.lasts }
+  return { picture, loading, submit, closeLoading, isHeld: hold.lasts }
 }
