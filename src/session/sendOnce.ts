@@ -207,8 +207,8 @@ interface Once<Sent, Made, Answer> {
     nameOf: (made: Made) => string,
     /** Over so many pages the way leads. */
     pages?: number,
-    /** Whether nothing else speaks against it, which is told first. The records are asked for meanwhile. */
-    stands?: Promise<unknown>,
+    /** Whether nothing else speaks against it, which is told first. The records are asked for before, and read meanwhile. */
+    stands?: () => Promise<unknown>,
   ) => Promise<boolean>
   /** For `allowed`, where `isNew` isn't asked: sees what stands there by now, so that only what comes later can be this one's. */
   lookBefore: (sent: Sent) => Promise<true>
@@ -356,14 +356,12 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     await standing(sent)
     return true as const
   }
-  async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1, stands?: Promise<unknown>) {
+  async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1, stands?: () => Promise<unknown>) {
     const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
-    const looking = standing(sent)
-    if (stands && !(await stands)) return false
-    const records = await looking
     const attempt = { name: kind, sent, at: openedAt - SKEW, last: serverNow() }
-    const near = records && (await asOwnWork(alike(way, attempt, withoutFormer(way, records))))
-    const made = near?.find(({ isOwn }) => isOwn)?.record
+    const looking = standing(sent).then((records) => (records ? alike(way, attempt, withoutFormer(way, records)) : []))
+    if (stands && !(await stands())) return false
+    const made = (await asOwnWork(looking)).find(({ isOwn }) => isOwn)?.record
     if (!made) return true
     const again = await goesAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
     // Asked once: something else may still speak against it, and he taps again.

@@ -90,9 +90,13 @@ test('the notices move from the first start on, and a tap opens the one that it 
   const notices = app.page.getByRole('region', { name: '公告' })
   const lines = notices.locator('span')
   await expect.poll(() => lines.count()).toBe(2)
-  const leaving = await lines.first().textContent()
-  const { x, y, width } = (await notices.boundingBox())!
-  await app.page.touchscreen.tap(x + width / 2, y + 5)
+  // In one step: they move on meanwhile.
+  const leaving = await notices.evaluate((box) => {
+    const { x, y, width } = box.getBoundingClientRect()
+    const line = document.elementFromPoint(x + width / 2, y + 5) as HTMLElement
+    line.click()
+    return line.textContent
+  })
   await expect.poll(() => new URL(app.page.url()).pathname).toBe('/pages/hotInfo/noticeDetail')
-  await app.see(leaving!)
+  await app.see(leaving)
 })

@@ -36,8 +36,8 @@ test('an order is cancelled once, and the list below its page knows it', async (
 test('an order that has ended meanwhile: the shop says so, and it is no longer among the unpaid', async () => {
   const app = await orders(2)
   await app.see('氨基酸温和洁面乳 120g')
-  await app.backEnd('clock', { minutes: 60 })
   await app.tap('取消订单')
+  await app.backEnd('clock', { minutes: 60 })
   await app.tap('确定')
   await app.see('订单已取消')
   await app.see('暂无订单')

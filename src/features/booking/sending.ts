@@ -149,8 +149,8 @@ export async function sendBooking<B extends Booking>(
       visit,
       () => withId(call(form)),
       () => {
-        const stands = asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
-        return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1, stands)
+        const stand = () => asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
+        return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1, stand)
       },
     )
   } catch (failure) {

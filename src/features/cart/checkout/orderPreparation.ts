@@ -201,13 +201,13 @@ async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
 }
 
 /**
- * Without a split or freight there's nothing to confirm: a moment later the confirmation goes back, unless it has tried
- * again, and any other page starts again, unless somebody has gone on there.
+ * Without a split or freight there's nothing to confirm: a moment later the confirmation goes back, and any other page starts
+ * again, unless somebody has gone on there.
  */
 function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, subUserId?: Id) {
   const isConfirmation = page?.route === 'pages/cart/confirmOrder'
   // A tap there, or on a sheet of the page, which lies beside it, counts as another try.
-  if (!isConfirmation) page?.el?.parentElement?.addEventListener('click', start, { capture: true, once: true })
+  page?.el?.parentElement?.addEventListener('click', start, { capture: true, once: true })
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
     if (isConfirmation) {

@@ -140,7 +140,7 @@ export const placeOnce = sendOnce('order', {
  * What has no cart to say so: whether the user hasn't just ordered the same goods elsewhere, or wants them once more. The other
  * order may have used up a coupon, and its address may have been corrected since.
  */
-export const isNewOrder = (order: Wanted, stands?: Promise<unknown>) =>
+export const isNewOrder = (order: Wanted, stands?: () => Promise<unknown>) =>
   placeOnce.isNew(
     { ...order, total: '', to: undefined },
     ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'),

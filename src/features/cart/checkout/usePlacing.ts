@@ -59,16 +59,18 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     if (!order.value.address.id && !atCounter(lines())) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
-    const { owner, fromCart, address } = order.value
+    const seenOrder = order.value
+    const { owner, fromCart } = seenOrder
     const ordered = lines()
     let sent = false
+    let placed: PlacedOrder | undefined
     const send = async ({ total }: { total: string }) => {
       sent = true
       hold(true)
       return { id: await idOf(submitOrder(order.value)), total }
     }
     try {
-      const placed = await placeOnce(asWanted(), send, async () => (await mayGo(seen)) && goesTo(address))
+      placed = await placeOnce(asWanted(), send, async () => (await mayGo(seen)) && isAsSeen(seenOrder))
       if (!placed) return
       if (fromCart) ringOff(owner, ordered)
       await leadOn(placed, left())
@@ -76,7 +78,8 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
       if (sent && isFailure(failure) && isRefused(failure)) refused(failure.msg, seen)
       throw failure
     } finally {
-      isSubmitting.value = false
+      // A page that has led on is drawn no more: the next one comes sooner.
+      if (!placed) isSubmitting.value = false
       hold(false)
       msg.hideLoading()
     }
@@ -84,11 +87,10 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** All that may speak against it is asked at once, and told one after the other. */
   async function mayGo(seen: boolean) {
-    const stands = orderStands(seen)
     // The cart says by itself what has been ordered elsewhere.
-    if (!order.value.fromCart) return isNewOrder(asWanted(), stands)
+    if (!order.value.fromCart) return isNewOrder(asWanted(), () => orderStands(seen))
     const looked = placeOnce.lookBefore(asWanted())
-    return (await stands) && looked
+    return (await orderStands(seen)) && looked
   }
   async function orderStands(seen: boolean) {
     const { owner, fromCart, address } = order.value
@@ -105,8 +107,10 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     )
   }
 
-  /** An address book that comes late may have named another one since the tap. */
-  const goesTo = (shown: Partial<Address>) => atCounter(lines()) || goesAsSeen(shown, order.value.address)
+  /** What comes late, such as the address book, may have changed it since the tap. */
+  const isAsSeen = ({ address, total }: Confirmed) =>
+    (atCounter(lines()) || goesAsSeen(address, order.value.address)) &&
+    (total === order.value.total || void msg.toast('订单金额有变化，请核对后再提交'))
 
   /** How the order is known again. */
   function asWanted() {
