@@ -64,11 +64,11 @@ export function useCashier({
   })
   const { keyName, asksPassword } = desk
 
-  /** While the server was asked, less may have become due, and the user may have typed on or chosen another way. */
+  /** While the server was asked, less may have become due, and the user may have typed on. */
   function stillStands(way: PayWayKey, tapped: string) {
     const why = refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED)
     if (why) msg.toast(why)
-    return !why && keyName.value === way
+    return !why
   }
 
   const failed = ref(false)
