@@ -54,9 +54,10 @@ test('what a link brings along arrives after the login in between', async () => 
   await app.see('带来一句话')
 })
 
-/** A guest has two goods in the cart, and logs in there. */
-async function logsInAtCart(how: object) {
-  const app = await openApp({ path: '/pages/tabBar/mall' })
+/** A guest has two goods in the cart, and logs in there. His account's cart may hold one of them already. */
+async function logsInAtCart(how: object, amount = 0) {
+  const other = await openApp({ user: 'fresh', cart: amount ? [{ skuCode: '50101', amount }] : [] })
+  const app = await other.another({ path: '/pages/tabBar/mall' })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('加入购物车')
   await app.tap('把玻尿酸补水面霜 50g加入购物车')
@@ -77,9 +78,9 @@ test.each([
   ['arrives, and nobody hears of it', { status: 502, late: true, times: 1 }],
   ['is refused for one of the goods', { body: { code: 1, msg: '商品已抢光', data: null }, times: 1 }],
 ] as const)('what a guest put into the cart waits there for the login: it %s', async (_, how) => {
-  const app = await logsInAtCart(how)
+  const app = await logsInAtCart(how, 2)
   await app.see('芦荟舒缓保湿精华水 150ml')
-  await app.see('去结算(2)')
+  await app.see('去结算(4)')
 })
 
 test("a guest's cart that the shop can't take yet isn't called empty", async () => {

@@ -3,6 +3,7 @@ import { sendCartChange, CART, getCartLines, takeOverCart, type CartLine } from 
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
+import { pieces } from '@/features/goods/cartLines'
 import { asOwnWork } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { isUnanswered } from '@/session/sendOnce'
@@ -32,8 +33,8 @@ export interface Removal {
 }
 
 export const cart = saved<KeptLine[]>('cart', [])
-/** What a guest chose, until the server has said that it has it. */
-const waiting = saved<KeptLine[]>('guestCart', [])
+/** What a guest chose, until the server has said that it has it; `before`: so many pieces lay there just before it went. */
+const waiting = saved<(KeptLine & { before?: number })[]>('guestCart', [])
 
 /** A line that names no SKU stands for its goods, whatever the SKU. */
 const same = (one: Pick<Product, 'id' | 'skuCode'>, other: Pick<Product, 'id' | 'skuCode'>) =>
@@ -79,29 +80,31 @@ async function handOver(lines: readonly KeptLine[]) {
 }
 async function notArrived() {
   const { data } = await getCartLines({})
-  return waiting.value.filter((line) => !data?.some((there) => same(line, there)))
+  waiting.value = waiting.value.flatMap((line) => {
+    const there = pieces(data?.filter((one) => same(line, one)))
+    return there - (line.before ?? there) < line.amount ? [{ ...line, before: there }] : []
+  })
+  return waiting.value
 }
 let joining: Promise<void> | undefined
-const inTurn = (work: () => Promise<void>) =>
-  (joining ??= work().finally(() => {
-    joining = undefined
-  }))
+const join = () =>
+  (joining ??= notArrived()
+    .then(handOver)
+    .finally(() => {
+      joining = undefined
+    }))
 
 /** Where the login got no answer for a guest's goods, what didn't arrive goes again. False while some still wait. */
 export async function guestCartJoined() {
   await joining?.catch(() => {})
-  if (waiting.value.length)
-    await inTurn(async () => {
-      waiting.value = await notArrived()
-      await handOver(waiting.value)
-    }).catch(bear)
+  if (waiting.value.length) await join().catch(bear)
   return !waiting.value.length
 }
 
 async function send({ type, product, letter }: CartOrder) {
   if (type === CART.takeOver) {
     waiting.value = cart.value
-    return inTurn(() => handOver(waiting.value))
+    return waiting.value.length ? join() : undefined
   }
   if (!product) return
   // An empty text takes an engraving away.
@@ -122,7 +125,9 @@ async function change(product: Product, changed: Partial<CartLine>) {
 
 // What the server refuses changes nothing here.
 
-export async function doCart(order: CartOrder) {
+export async function doCart({ letter, ...change }: CartOrder) {
+  // More pieces without a text leave the engraving as it is; only a line that is set loses it.
+  const order = { ...change, letter: change.type === CART.add && !letter?.letter ? undefined : letter }
   if (hasLogin.value) return send(order)
   if (order.type !== CART.takeOver) merge(order.product, order.type, order.letter)
 }
