@@ -117,13 +117,13 @@ test("a guest's scheme is his after a login, and nobody's whom it was sent to, o
   await app.see(/BMI:/)
 })
 
-test('a report is picked from the list, and the chooser opens on it again', async () => {
+test('the only report is chosen already, and the chooser opens on it again', async () => {
   const app = await openApp({ user: 'member', path: `${SCHEMES}/schemeCustomization/schemeCustomization` })
   await toHeight(app)
   for (const question of ['您当前的体重是多少？', '当前BMI', '是否做过肠道菌群检测？']) await next(app, question)
   await app.tap('做过菌群检测')
   await app.tap('添加菌群检测报告')
-  await app.tap(/880000000003/)
+  await app.screen.getByRole('radio', { name: '880000000003', checked: true }).waitFor()
   await app.tap('确定')
   await app.tap('修改菌群检测报告')
   await app.screen.getByRole('radio', { name: '880000000003', checked: true }).waitFor()
