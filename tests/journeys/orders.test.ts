@@ -195,6 +195,7 @@ test("an exchange keeps its words and pictures through a lost upload, a way back
   expect(await applications(app)).toMatchObject([said, said, said])
 
   await app.tap('取消换货')
+  await app.tap('确定')
   await app.see('取消成功')
   await app.see('申请换货')
   await app.tap('返回')
