@@ -34,6 +34,11 @@ export const bookedProjects = (
 /** By what an appointment for them names the card. */
 export const bookedBy = (card: BookingCard, counts: Record<string, number>) =>
   card.cardProjectSpecVOList.find((one) => counts[choiceOf(one)])?.userCardId || card.cardNo
+/** The only project is booked once, if the card has a use left. */
+export function usualCounts(card?: Pick<BookingCard, 'cardProjectSpecVOList' | 'lastAmount'>): Choices['counts'] {
+  const project = only(card?.cardProjectSpecVOList ?? [])
+  return project && card!.lastAmount > 0 ? { [choiceOf(project)]: 1 } : {}
+}
 export const timesIn = (projects: readonly BookedProject[]) =>
   projects.reduce((sum, { count }) => sum + (count ?? 0), 0)
 

@@ -1,24 +1,34 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import type { Decimal } from '@/common/endpoint'
-import { bookedProjects, choiceOf, countProblem } from './choices'
+import { bookedProjects, choiceOf, countProblem, usualCounts } from './choices'
 import { startingDay } from './roster'
 import { receiptPhone, stepOf, timeLeft } from './texts'
 
+const spec = (specValue: string, price: Decimal) => ({
+  projectId: 1,
+  projectName: '基础方案',
+  specValue,
+  price,
+  discountPrice: price,
+  userCardId: 9,
+})
 test('two specifications of one project are counted apart', () => {
-  const spec = (specValue: string, price: Decimal) => ({
-    projectId: 1,
-    projectName: '基础方案',
-    specValue,
-    price,
-    discountPrice: price,
-    userCardId: 9,
-  })
   const card = { cardProjectSpecVOList: [spec('1 份', '680'), spec('2 份', '1260')] }
   expect(bookedProjects(card, { [choiceOf(card.cardProjectSpecVOList[1]!)]: 2 })).toMatchObject([
     { specValue: '2 份', count: 2 },
   ])
 })
+
+test.each([
+  ['only', 1, 2, { '1 1 份': 1 }],
+  ['only', 1, 0, {}],
+  ['first', 2, 2, {}],
+])('the %s of %i projects, with %i uses left, is ticked as %o', (_, projects, lastAmount, counts) =>
+  expect(
+    usualCounts({ cardProjectSpecVOList: [spec('1 份', 1), spec('2 份', 2)].slice(0, projects), lastAmount }),
+  ).toEqual(counts),
+)
 
 test.each([
   ['3', ''],
