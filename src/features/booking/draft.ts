@@ -30,7 +30,9 @@ export interface ServiceAppointment {
   remarks?: string
   /** Another card has been chosen to pay. */
   serviceAppointmentCard?: { cardId: Id; serviceId: Id }
+  /** A flora test, and who was tested, where its list has told that. */
   imeiCode?: string
+  testedPerson?: string
   /** The confirmation has taken the draft along: whoever comes back from there begins anew. */
   confirming?: boolean
 }
