@@ -4,6 +4,7 @@ import { openApp, type App } from './phone'
 const AT = '/pages/stemCellsCloud'
 const OXYGEN = `${AT}/selectTime?cardId=650001&serviceId=65000101`
 const STORE_BOOKING = '/mall/halden/store-appoint/submitAppoint/v3'
+const CARD_SERVICE = 'GET /mall/halden/user-card-service/getUserCardService/:id'
 const LISTED = 'GET /mall/halden/store-appoint/page'
 const dayAfterTomorrow = () => new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
 
@@ -22,9 +23,7 @@ async function pay(app: App) {
 const sent = async (app: App, path: string) => (await app.requests(path)).map(({ body }) => body)
 
 test("a card's service that has ended says so, and can't be booked", async () => {
-  const ended = {
-    'GET /mall/halden/user-card-service/getUserCardService/:id': { body: { code: 0, msg: '', data: null } },
-  }
+  const ended = { [CARD_SERVICE]: { body: { code: 0, msg: '', data: null } } }
   const app = await openApp({ user: 'member', path: OXYGEN, failing: ended })
   await app.see('该服务已不能预约')
   await app.miss('下一步')
@@ -77,6 +76,12 @@ test('a card books a slot at another store, and person, phone and remark survive
 test('another card brings its own person, and a slot that was taken meanwhile leads back to fresh ones', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)
+  await app.fail(CARD_SERVICE, { status: 502 })
+  await app.tap('使用卡片')
+  await app.tap('选TA')
+  await app.see('服务暂时不可用')
+  await app.screen.getByRole('link', { name: /^预约人/ }).waitFor()
+  await app.fail(CARD_SERVICE)
   await app.tap('使用卡片')
   await app.tap('选TA')
   await app.see('NO.650002（剩10次）')
@@ -310,11 +315,10 @@ test('without a card the only registrant is the one who is booked', async () => 
   await app.see('周玉兰')
 })
 
-test('a transplant needs a report, goes to the chosen address and costs its freight', async () => {
+test('a transplant begins with the only report, takes another, goes to the chosen address and costs its freight', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
   await app.screen.locator('.yes:not(.idle)').tap()
-  await app.tap('提交预约')
-  await app.see('请选择菌群检测单')
+  await app.see('NO.ORL880000000003 林晓月')
   await app.tap('菌群检测单')
   await app.tap('自填检测单')
   await app.type('输入检测单号', '880000000001')
@@ -478,7 +482,7 @@ test("whoever books for a customer and hears nothing finds the booking among the
   await app.see(`${dayAfterTomorrow()} 10:00`)
 })
 
-test('a new person is proven by a code, and booked once by a double tap', async () => {
+test('a new person is proven by a code, and booked once by a double tap and a way back', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)
   await app.tap('预约人')
@@ -490,7 +494,11 @@ test('a new person is proven by a code, and booked once by a double tap', async 
   await app.type('验证码', (await app.backEnd('sms?mobile=13900002002')).code)
   await app.tap('确定')
   await app.see('+86 | 13900002002')
+  const answer = await app.hold(`POST ${STORE_BOOKING}`)
   await app.screen.getByRole('button', { name: '提交预约' }).dblclick()
+  await expect.poll(() => sent(app, STORE_BOOKING)).toHaveLength(1)
+  await app.back()
+  answer()
   await app.see('到店码')
   await app.see('林小满')
   expect(await sent(app, STORE_BOOKING)).toHaveLength(1)

@@ -15,9 +15,9 @@ import { toMinutes } from '@/common/dates'
 import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { bear, reasonOf } from '@/common/request'
+import { bear, inBackground, reasonOf } from '@/common/request'
 import { staffStore } from '@/features/stores/staffStore'
-import { asOwnWork, nav } from '@/platform/pages'
+import { asOwnWork, nav, useHold, usePage } from '@/platform/pages'
 import { isUnanswered, sendOnce, withId } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { bookingsUrl } from './links'
@@ -125,41 +125,52 @@ const bookOnce = sendOnce('booking', {
   list: (sent, found) => ({ name: '订单列表', url: listOf(sent, found) }),
 })
 
-/**
- * Resolves with the order that stands, or with nothing once the user has been told why not. Where another time is to be chosen
- * that leads back to its page, and any other refusal to the one before it; a form that holds the time itself stays as it is.
- */
-export async function sendBooking<B extends Booking>(
-  call: (booking: B) => Promise<Reply<Id>>,
-  form: B,
-  about: Booked,
-  timeChosen: 'onPageBelow' | 'onThisForm',
-  /** Whether the form still says what holds; each tells the user why not. All is asked side by side. */
-  checks: () => (Promise<unknown> | boolean)[],
-) {
-  const { payMoney, applyUserId } = form
-  const isTimeBelow = timeChosen === 'onPageBelow'
-  const store = applyUserId ? await asOwnWork(staffStore().catch(() => undefined)) : undefined
-  const visit = wanted(about, form, store?.id)
-  const nameOf = ({ appointDate, appointStartTime }: Visit) =>
-    [about.personName, toMinutes(appointDate || appointStartTime), about.service.serviceName].join(' · ')
-  let reply: Reply<Id> | undefined
-  try {
-    reply = await bookOnce(
-      visit,
-      () => withId(call(form)),
-      () => {
-        const stand = () => asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
-        return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1, stand)
-      },
-    )
-  } catch (failure) {
-    const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
-    if (confirm && isTimeBelow && !isUnanswered(failure)) await nav.back(2)
-    return
+export function useSendBooking() {
+  const hold = useHold()
+  /** Asked ahead: no booking for a customer waits for it. */
+  const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
+
+  /**
+   * Resolves with the order that stands, or with nothing once the user has been told why not. Where another time is to be chosen
+   * that leads back to its page, and any other refusal to the one before it; a form that holds the time itself stays as it is.
+   */
+  return async function sendBooking<B extends Booking>(
+    call: (booking: B) => Promise<Reply<Id>>,
+    form: B,
+    about: Booked,
+    timeChosen: 'onPageBelow' | 'onThisForm',
+    /** Whether the form still says what holds; each tells the user why not. All is asked side by side. */
+    checks: () => (Promise<unknown> | boolean)[],
+  ) {
+    const { payMoney } = form
+    const isTimeBelow = timeChosen === 'onPageBelow'
+    const visit = wanted(about, form, staffOf && (await asOwnWork(staffOf))?.id)
+    const nameOf = ({ appointDate, appointStartTime }: Visit) =>
+      [about.personName, toMinutes(appointDate || appointStartTime), about.service.serviceName].join(' · ')
+    let reply: Reply<Id> | undefined
+    try {
+      reply = await bookOnce(
+        visit,
+        () => {
+          hold(true)
+          return withId(call(form))
+        },
+        () => {
+          const stand = () => asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
+          return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1, stand)
+        },
+      )
+    } catch (failure) {
+      hold(false)
+      const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
+      if (confirm && isTimeBelow && !isUnanswered(failure)) await nav.back(2)
+      return
+    }
+    if (!reply) return
+    // He is held until the next page is there.
+    if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
+    hold(false)
+    const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
+    if (confirm && isTimeBelow) await nav.back()
   }
-  if (!reply) return
-  if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
-  const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
-  if (confirm && isTimeBelow) await nav.back()
 }

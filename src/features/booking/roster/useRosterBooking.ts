@@ -22,7 +22,7 @@ import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
-import { sendBooking } from '../sending'
+import { useSendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem, type RosterForm } from './rosterForm'
 
@@ -35,6 +35,7 @@ export function useRosterBooking(withCard: boolean) {
   const customer = shallowRef<StoreCustomer>()
   const appointment = useServiceAppointment()
   const { draft, change } = appointment
+  const sendBooking = useSendBooking()
   const form = pageRef<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] }).value
   /** Nothing until it has been loaded. */
   const rosterDays = shallowRef<api.RosterDay[]>()
@@ -68,6 +69,7 @@ export function useRosterBooking(withCard: boolean) {
     if (!placeId.value) void takeOnlyPlace(read)
     // A card would be bound to whom it's booked for.
     if (!read.held && !draft.value.person) void takeOnlyPerson()
+    if (isFlora(read) && !draft.value.imeiCode) void takeOnlyTest()
     if (form.atHome) await loadAddress()
   })
   async function takeOnlyPlace(read: Offer) {
@@ -78,6 +80,11 @@ export function useRosterBooking(withCard: boolean) {
     const { customerId: applyUserId = '' } = query
     const person = only((await inBackground(() => readPersons({ applyUserId })).catch(bear))?.others ?? [])
     if (person && !draft.value.person) change({ person: bookedPerson(person) })
+  }
+  async function takeOnlyTest() {
+    const { customerId: userId = '' } = query
+    const test = only((await inBackground(() => api.getFloraList({ userId })).catch(bear))?.data ?? [])
+    if (test && !draft.value.imeiCode) change({ imeiCode: test.imeiCode, testedPerson: test.userName })
   }
 
   const fromBook = chosenAddress.use()
