@@ -209,11 +209,11 @@ test("a store sells a spec at its customer's price and asks how it is paid", asy
 
 test('an older order is not taken for one that never arrived', async () => {
   const app = await openApp({ user: 'member', path: card(4201) })
+  const again = await app.another({ user: 'member', path: card(4201, 3001) })
+  await again.tap('立即开卡')
   await app.tap('立即开卡')
   await submit(app)
   await app.see('确认支付')
-  const again = await app.another({ user: 'member', path: card(4201, 3001) })
-  await again.tap('立即开卡')
   await app.fail(`POST ${SUBMIT}`, { status: 502, body: { code: 1, msg: '服务暂不可用' } })
   await submit(again)
   await again.tap('再次提交')

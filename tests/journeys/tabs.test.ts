@@ -32,10 +32,10 @@ test('goods of the mall go into the cart, and its tab counts them', async () => 
   const classes = app.screen.getByRole('navigation', { name: '分类' })
   await classes.getByRole('button', { name: '宝贝日常' }).tap()
   await expect.poll(async () => (await app.screen.getByText('婴儿润肤霜 100g').boundingBox())!.y).toBeLessThan(200)
-  await app.page.evaluate(() =>
-    document.querySelector('.page:not([inert], .leave, .cover) > .scroll')!.scrollTo(0, 200),
-  )
-  await expect.poll(() => classes.locator('[aria-current]').textContent()).toBe('焕新护肤')
+  const scrollUp = () =>
+    app.page.evaluate(() => document.querySelector('.page:not([inert], .leave, .cover) > .scroll')!.scrollTo(0, 200))
+  // The page may still be gliding to the tapped class.
+  await expect.poll(() => scrollUp().then(() => classes.locator('[aria-current]').textContent())).toBe('焕新护肤')
   await app.tap('把茉莉绿茶 80g加入购物车')
   await app.tap('增加')
   await app.tap('加入购物车')
