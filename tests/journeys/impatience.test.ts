@@ -103,6 +103,11 @@ test('a visit that was booked after its page had been left is told, and nobody b
   const release = await app.hold(`POST ${BOOK}`)
   await app.tap('提交预约')
   await expect.poll(() => app.requests(BOOK)).toHaveLength(1)
+  const sent = Date.now()
+  await app.back()
+  await app.see('提交预约')
+  // For so long nobody leaves what is on its way.
+  await expect.poll(() => Date.now() - sent).toBeGreaterThan(10_000)
   await app.back()
   await app.see('下一步')
   release()
