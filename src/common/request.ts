@@ -150,6 +150,17 @@ export function inBackground<T>(work: () => Promise<T>) {
   return done
 }
 
+let ahead = false
+/**
+ * What a tap asks first leaves while the finger still lies on the button, and its answers are there at the lift. `ask` makes the
+ * same calls, and nothing comes of them here: what a finger lies on doesn't change.
+ */
+export function askAhead(ask: () => unknown) {
+  ahead = true
+  void inBackground(async () => ask())
+  ahead = false
+}
+
 export async function send(declared: Declaration, input: unknown): Promise<unknown> {
   const declaration: Declaration = unasked ? { ...declared, aside: true } : declared
   // Who has left a page begins nothing more there, unless something has been changed already.
@@ -173,6 +184,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
     data,
     header,
     changes,
+    ahead,
   }).catch(() => undefined)
   // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
   if (token && !isHere()) return quietly(0)

@@ -57,6 +57,28 @@ describe('request', () => {
     await expect(request({ url: '/a' })).rejects.toThrow('Failed to fetch')
   })
 
+  it('hands what was asked ahead to whoever asks the same, once, unless it is old or something has changed since', async () => {
+    vi.useFakeTimers()
+    const calls = async (...options: HttpRequest[]) => {
+      fetch.mockClear()
+      void request({ url: '/a', data: { id: 1 }, ahead: true })
+      for (const one of options) await request(one)
+      return fetch.mock.calls.length
+    }
+    const same = { url: '/a?id=1' }
+    expect(await calls(same)).toBe(1)
+    expect(await calls(same, same)).toBe(2)
+    expect(await calls({ url: '/a?id=2' })).toBe(2)
+    expect(await calls({ url: '/b', method: 'POST' }, same)).toBe(3)
+    void request({ url: '/b', method: 'POST', ahead: true })
+    expect(fetch).toHaveBeenCalledTimes(3)
+    const late = calls()
+    await vi.advanceTimersByTimeAsync(1000)
+    await request(same)
+    expect(fetch).toHaveBeenCalledTimes((await late) + 1)
+    vi.useRealTimers()
+  })
+
   it('takes characters out that would turn the direction of writing, written out or not', async () => {
     const text = '{"name":"官方\u202e服客","more":["\\u202Eab","C:\\\\u202e"]}'
     fetch.mockResolvedValueOnce(new Response(text))

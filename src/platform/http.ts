@@ -1,6 +1,6 @@
 import { noteClock } from './clock'
 import { readJson } from './json'
-import { readReply, takeStarted, WAIT } from './started'
+import { keepStarted, readReply, takeStarted, WAIT } from './started'
 import { asOwnWork } from './work'
 
 export interface HttpRequest {
@@ -11,6 +11,8 @@ export interface HttpRequest {
   timeout?: number
   /** Something on the server; a GET does so only when it's said. */
   changes?: boolean
+  /** Nobody waits for the reply: it lies ready for whoever asks the same in the next moment. What changes something isn't sent. */
+  ahead?: boolean
 }
 export interface HttpReply {
   status: number
@@ -18,6 +20,8 @@ export interface HttpReply {
 }
 
 export let callsUnderWay = 0
+/** So long a reply lies ready, in ms: a finger lifts sooner. */
+const FRESH = 1000
 
 /** `data` as "a=1&b=2"; what is undefined or null is left out. */
 function toQuery(data: object) {
@@ -56,6 +60,7 @@ export async function request({
   header,
   timeout = WAIT,
   changes = method.toUpperCase() !== 'GET',
+  ahead,
 }: HttpRequest): Promise<HttpReply> {
   const headers = new Headers(header)
   const verb = method.toUpperCase()
@@ -68,13 +73,23 @@ export async function request({
     const form = headers.get('content-type')!.startsWith('application/x-www-form-urlencoded')
     body = typeof data === 'string' ? data : form ? toQuery(data as object) : JSON.stringify(data)
   }
-  const reply =
-    takeStarted(url) ??
+  const question = url + (body ?? '')
+  const ask = () =>
     // A browser would keep an answer that doesn't forbid it, and give it to whoever uses the phone next.
     fetch(url, { method: verb, headers, body, cache: 'no-store', signal: AbortSignal.timeout(timeout) }).then(readReply)
+  if (ahead) {
+    if (!changes) void keepStarted(question, ask())
+    setTimeout(takeStarted, FRESH, question)
+    return new Promise(() => {})
+  }
+  const reply = (!changes && takeStarted(question)) || ask()
   callsUnderWay++
   const { status, text, date, at } = await asOwnWork(
-    reply.catch(tellLater).finally(() => callsUnderWay--),
+    reply.catch(tellLater).finally(() => {
+      callsUnderWay--
+      // What was asked before may read otherwise by now.
+      if (changes) globalThis.started?.clear()
+    }),
     changes,
   )
   noteClock(date, at)

@@ -1,4 +1,5 @@
-// What has begun before the app's code has arrived. Two bundles share it, hence the globals.
+// Calls that have begun before anybody needs them: before the app's code has arrived, or while a finger still lies on a button.
+// Two bundles share them, hence the globals.
 import type { PageOptions } from './openPages'
 
 declare global {
@@ -34,18 +35,21 @@ export const readReply = async (reply: Response): Promise<ReplyText> => ({
   text: await reply.text(),
 })
 
-/** Asks for what the first page needs. */
-export function startCall(url: string, headers: Record<string, string>) {
-  // What a browser has kept may be weeks old: goods at their former price.
-  const reply = fetch(url, { headers, cache: 'no-store', signal: AbortSignal.timeout(WAIT) }).then(readReply)
+/** `question`: the address, and what is sent there. */
+export function keepStarted(question: string, reply: Promise<ReplyText>) {
   reply.catch(() => {})
-  ;(globalThis.started ??= new Map()).set(url, reply)
+  ;(globalThis.started ??= new Map()).set(question, reply)
   return reply
 }
 
+/** Asks for what the first page needs. */
+export const startCall = (url: string, headers: Record<string, string>) =>
+  // What a browser has kept may be weeks old: goods at their former price.
+  keepStarted(url, fetch(url, { headers, cache: 'no-store', signal: AbortSignal.timeout(WAIT) }).then(readReply))
+
 /** The reply of a call that was started early, once. */
-export function takeStarted(url: string) {
-  const reply = globalThis.started?.get(url)
-  globalThis.started?.delete(url)
+export function takeStarted(question: string) {
+  const reply = globalThis.started?.get(question)
+  globalThis.started?.delete(question)
   return reply
 }

@@ -212,6 +212,8 @@ interface Once<Sent, Made, Answer> {
   ) => Promise<boolean>
   /** For `allowed`, where `isNew` isn't asked: sees what stands there by now, so that only what comes later can be this one's. */
   lookBefore: (sent: Sent) => Promise<true>
+  /** The records themselves, as both begin with them. */
+  look: (sent: Sent) => Promise<readonly Made[]>
 }
 
 /**
@@ -344,8 +346,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     settle(attempt, given)
     return true
   }
+  const look = (sent: Sent) => way.look(NEWEST, sent)
   async function standing(sent: Sent) {
-    const looking = inBackground(() => way.look(NEWEST, sent)).catch(bear)
+    const looking = inBackground(() => look(sent)).catch(bear)
     // It goes without, too: nobody waits long for a slow list.
     const records = await asOwnWork(Promise.race([looking, new Promise<void>((go) => setTimeout(go, PATIENCE))]))
     const ids = records?.map((record) => idOfRecord(way, record, sent))
@@ -368,5 +371,5 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (again) noteArrived({ ...attempt, id: idOfRecord(way, made, sent) })
     return again
   }
-  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew, lookBefore })
+  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew, lookBefore, look })
 }

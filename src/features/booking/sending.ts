@@ -125,6 +125,15 @@ const bookOnce = sendOnce('booking', {
   list: (sent, found) => ({ name: '订单列表', url: listOf(sent, found) }),
 })
 
+interface Sending {
+  form: Booking
+  send: () => Promise<Reply<Id>>
+  about: Booked
+  timeChosen: 'onPageBelow' | 'onThisForm'
+  /** Whether the form still says what holds; each tells the user why not. All is asked side by side. */
+  checks: () => (Promise<unknown> | boolean)[]
+}
+
 export function useSendBooking() {
   const hold = useHold()
   /** Asked ahead: no booking for a customer waits for it. */
@@ -134,14 +143,7 @@ export function useSendBooking() {
    * Resolves with the order that stands, or with nothing once the user has been told why not. Where another time is to be chosen
    * that leads back to its page, and any other refusal to the one before it; a form that holds the time itself stays as it is.
    */
-  return async function sendBooking<B extends Booking>(
-    call: (booking: B) => Promise<Reply<Id>>,
-    form: B,
-    about: Booked,
-    timeChosen: 'onPageBelow' | 'onThisForm',
-    /** Whether the form still says what holds; each tells the user why not. All is asked side by side. */
-    checks: () => (Promise<unknown> | boolean)[],
-  ) {
+  async function sendBooking({ form, send, about, timeChosen, checks }: Sending) {
     const { payMoney } = form
     const isTimeBelow = timeChosen === 'onPageBelow'
     const visit = wanted(about, form, staffOf && (await asOwnWork(staffOf))?.id)
@@ -153,7 +155,7 @@ export function useSendBooking() {
         visit,
         () => {
           hold(true)
-          return withId(call(form))
+          return withId(send())
         },
         () => {
           const stand = () => asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
@@ -173,4 +175,10 @@ export function useSendBooking() {
     const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
     if (confirm && isTimeBelow) await nav.back()
   }
+  /** Makes the calls that it begins with. */
+  function asks({ form, about, checks }: Sending) {
+    if (!staffOf) void bookOnce.look(wanted(about, form))
+    checks()
+  }
+  return Object.assign(sendBooking, { asks })
 }

@@ -226,7 +226,7 @@ export function useFirmOrder() {
     return freight.value.step === 'known'
   }
 
-  const { limit, justOpened, submit, resume } = usePlacing({
+  const { limit, justOpened, asks, submit, resume } = usePlacing({
     order,
     check: freightStands,
     renew: readOrderAnew,
@@ -266,6 +266,7 @@ export function useFirmOrder() {
     engrave,
     writeRemark: (group: OrderGroup, text: string) =>
       choose({ remarks: writeRemark(choices.value.remarks, group, text) }),
+    asks,
     submit,
   }
 }

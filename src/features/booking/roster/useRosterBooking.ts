@@ -198,18 +198,23 @@ export function useRosterBooking(withCard: boolean) {
     return goesAsSeen(seen, form.address)
   }
   leadsTo(withCard ? '/pages/stemCellsCloud/submittedSuccessfully' : '/pages/payment/index')
+  const problem = () => rosterProblem(offer.value!, filled.value, draft.value)
+  function booking(read = offer.value!) {
+    const booked = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
+    return {
+      form: booked,
+      send: () => (isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint)(booked),
+      about: { service: read.service, personName: draft.value.person!.name },
+      timeChosen: 'onThisForm' as const,
+      checks: () => [isPersonAsSeen(appointment, customer.value?.id), !form.atHome || addressHolds()],
+    }
+  }
+  const asks = () => problem() || sendBooking.asks(booking())
   async function submit() {
     const read = offer.value!
-    const problem = rosterProblem(read, filled.value, draft.value)
-    if (problem) return msg.toast(problem)
-    const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
-    const order = await sendBooking(
-      isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
-      booking,
-      { service: read.service, personName: draft.value.person!.name },
-      'onThisForm',
-      () => [isPersonAsSeen(appointment, customer.value?.id), !form.atHome || addressHolds()],
-    )
+    const why = problem()
+    if (why) return msg.toast(why)
+    const order = await sendBooking(booking())
     // The slot may be the reason.
     if (!order) return readRoster()
     const { orderId, payMoney } = order
@@ -226,5 +231,5 @@ export function useRosterBooking(withCard: boolean) {
     )
   }
 
-  return { draft, offer, customer, form, filled, rosterDays, extras, addressList, readRoster, setAtHome, submit }
+  return { draft, offer, customer, form, filled, rosterDays, extras, addressList, readRoster, setAtHome, asks, submit }
 }

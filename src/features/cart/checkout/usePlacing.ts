@@ -92,13 +92,16 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const looked = placeOnce.lookBefore(asWanted())
     return (await orderStands(seen)) && looked
   }
+  function ask(seen = false) {
+    const { owner, fromCart } = order.value
+    const stocks = seen ? undefined : askStocks()
+    stocks?.catch(() => {})
+    return { inCart: fromCart ? readLines(owner) : undefined, book: !atCounter(lines()) && readBook(), stocks }
+  }
   async function orderStands(seen: boolean) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
-    const inCart = fromCart ? readLines(owner) : undefined
-    const book = !atCounter(lines()) && readBook()
-    const stocks = seen ? undefined : askStocks()
-    stocks?.catch(() => {})
+    const { inCart, book, stocks } = ask(seen)
     return (
       (await isReady) &&
       (!fromCart || (await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart))) &&
@@ -111,6 +114,12 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const isAsSeen = ({ address, total }: Confirmed) =>
     (atCounter(lines()) || goesAsSeen(address, order.value.address)) &&
     (total === order.value.total || void msg.toast('订单金额有变化，请核对后再提交'))
+
+  /** What `submit` asks first. */
+  function asks() {
+    void placeOnce.look(asWanted())
+    ask()
+  }
 
   /** How the order is known again. */
   function asWanted() {
@@ -202,7 +211,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await (confirm && linked ? nav.replace(pageUrl('product/proDetails', { goodsId: linked })) : nav.back())
   }
 
-  return { justOpened, isSubmitting, limit, submit, resume, checkPurchase }
+  return { justOpened, isSubmitting, limit, asks, submit, resume, checkPurchase }
 }
 
 /** The second half of a double tap comes within so many ms. */
