@@ -73,7 +73,7 @@ describe('request', () => {
     void request({ url: '/b', method: 'POST', ahead: true })
     expect(fetch).toHaveBeenCalledTimes(3)
     const late = calls()
-    await vi.advanceTimersByTimeAsync(1000)
+    await vi.advanceTimersByTimeAsync(200)
     await request(same)
     expect(fetch).toHaveBeenCalledTimes((await late) + 1)
     vi.useRealTimers()

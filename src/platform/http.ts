@@ -20,8 +20,8 @@ export interface HttpReply {
 }
 
 export let callsUnderWay = 0
-/** So long a reply lies ready, in ms: a finger lifts sooner. */
-const FRESH = 1000
+/** So long a reply lies ready, in ms. A tapping finger lifts sooner; after a longer press the tap hears what is new. */
+const FRESH = 200
 
 /** `data` as "a=1&b=2"; what is undefined or null is left out. */
 function toQuery(data: object) {
@@ -78,7 +78,7 @@ export async function request({
     // A browser would keep an answer that doesn't forbid it, and give it to whoever uses the phone next.
     fetch(url, { method: verb, headers, body, cache: 'no-store', signal: AbortSignal.timeout(timeout) }).then(readReply)
   if (ahead) {
-    if (!changes) void keepStarted(question, ask())
+    if (!changes) keepStarted(question, ask()).catch(() => void takeStarted(question))
     setTimeout(takeStarted, FRESH, question)
     return new Promise(() => {})
   }

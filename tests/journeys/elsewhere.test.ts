@@ -125,6 +125,7 @@ test("cards that a colleague has handed out meanwhile aren't those that got lost
     await phone.screen.getByRole('region', { name: '新客八折卡' }).getByText('指定推广').tap()
     await phone.type('请输入用户ID', '140001501')
     await phone.tap('搜索')
+    await phone.settled()
     await phone.tap('选TA')
     await phone.see('确认发放')
   }
@@ -212,16 +213,16 @@ test('of two who buy the same cart, the second hears that it has been ordered, a
 test('what the other phone has corrected in a shared cart is shown before it is ordered', async () => {
   const path = '/pages/cart/tabcart'
   const here = await openApp({ path, user: 'member', cart: [{ skuCode: '54001', amount: 3 }] })
-  const engrave = async (phone: Pick<App, 'tap' | 'type' | 'see'>, button: string, text: string) => {
+  const engrave = async (phone: Pick<App, 'tap' | 'type' | 'see' | 'settled'>, button: string, text: string) => {
     await phone.tap(button)
     await phone.type(/请输入您想刻字的内容/, text)
     await phone.tap('确定')
     await phone.see(text)
+    await phone.settled()
   }
   await here.tap(/^去结算/)
   await here.see('提交订单')
   await engrave(here, '去定制', '生日快乐小明')
-  await here.settled()
   const there = await here.another({ path, user: 'member' })
   await engrave(there, '修改', '生日快乐小敏')
   await there.tap('减少')
@@ -794,6 +795,21 @@ test('an order goes where it said at the tap, though an address book that comes 
   answer()
   await here.see('收货地址有变化，请核对后再提交')
   await here.see(/江南大道 88 号/)
+  expect(await here.requests('/order/v2/submit')).toEqual([])
+})
+
+test('an address that is corrected while the finger lies on the button is told', async () => {
+  const here = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  await here.tap(/^去结算/)
+  await here.see(/文三路 100 号/)
+  await here.settled()
+  const button = here.screen.getByRole('button', { name: '提交订单' })
+  await button.dispatchEvent('pointerdown')
+  const corrected = { id: 401, name: '林晓月', mobile: '86-13800000001', address: '新家路 77 号' }
+  await here.call('PUT /user/v2/address', corrected)
+  await after(250)
+  await button.dispatchEvent('click')
+  await here.see('收货地址有变化，请核对后再提交')
   expect(await here.requests('/order/v2/submit')).toEqual([])
 })
 
