@@ -61,8 +61,10 @@ test('a card is bought with packages and both coupons, upgrades its owner, and c
 test('whoever buys a card with a package from its page hears which coupons the upgrade takes', async () => {
   const app = await openApp({ user: 'person201', path: '/pages/stemCellsCloud/cardDetails/packageDetails?id=4291' })
   await app.screen.getByRole('button', { name: '一键下单' }).first().tap()
-  await app.tap('请选择服务门店')
-  await app.tap('老城门店')
+  // The usual one may have been found by now.
+  await app.tap(/请选择服务门店|老城门店/)
+  await app.settled()
+  await app.tap(/^老城门店/)
   await submit(app)
   await app.see('确定继续下单吗？')
   await app.see('新客温养券')

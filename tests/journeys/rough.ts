@@ -65,7 +65,7 @@ const MEANT_ONCE =
   '[role=switch],[role=checkbox],[role=radio],[role=tab],[aria-pressed],[aria-expanded],[aria-selected],[aria-checked],[aria-current],input,select,label,summary,.tabbar'
 /** Counters, keys and switches of a field. */
 const KEYS =
-  /^([+\-−＋×]|\d|删除|退格|完成|增加.*|减少.*|加一|减一|语音|键盘|密码登录|.*验证码登录|\p{Extended_Pictographic})$/u
+  /^([+\-−＋×]|\d[A-Z]*|删除|退格|完成|增加.*|减少.*|加一|减一|语音|键盘|密码登录|.*验证码登录|\p{Extended_Pictographic})$/u
 
 /** Two taps at the same spot. The second comes from within the page: a busy machine would send it too late. */
 export async function tapTwice(page: Page, target: Locator) {

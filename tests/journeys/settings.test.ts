@@ -233,6 +233,7 @@ test('whoever goes back while something is being saved is taken no further, and 
   await app.see('个人资料')
   await app.see('保存成功!')
   await app.tap('昵称')
+  await app.see('修改昵称')
   await app.tap('返回')
   await app.see('所在地区')
 

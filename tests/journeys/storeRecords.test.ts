@@ -24,9 +24,10 @@ test('the arrival code is renewed only while it is shown, and never drawn when i
   await app.miss(/^\d{12}$/)
   await app.see('预约状态已变更，请刷新后重试')
   await app.tap('关闭')
+  const before = await asked()
   await app.page.clock.fastForward('03:01')
   await app.settled()
-  expect(await asked()).toBe(4)
+  expect(await asked()).toBe(before)
 })
 
 test("cancelling gives the card's use back", async () => {

@@ -52,6 +52,7 @@ test("a card's order stays about its card and store, whatever else is looked at 
   await follow(app, { redirectType: 14, cardId: 650001 }, /cardDetails/)
   await app.tap('激活权益包')
   await app.see('年度权益包')
+  await app.settled()
   for (const page of ['激活权益包', '旗舰店专享卡']) {
     await app.back()
     await app.see(page)
