@@ -20,7 +20,7 @@ export interface HttpReply {
 }
 
 export let callsUnderWay = 0
-/** So long a reply lies ready, in ms. A tapping finger lifts sooner; after a longer press the tap hears what is new. */
+/** So long after the asking its reply is taken, in ms. A tapping finger lifts sooner; after a longer press the tap asks anew. */
 const FRESH = 200
 
 /** `data` as "a=1&b=2"; what is undefined or null is left out. */

@@ -30,7 +30,7 @@ interface List {
 type Facts = readonly (readonly [sent: unknown, found: unknown])[]
 /** How to recognise what was sent among the server's records. */
 export interface Trace<Sent, Made, Answer> {
-  /** The newest records of that kind, ended ones too. Asked for only once an answer is missing. */
+  /** The newest records of that kind, ended ones too. */
   look: (newest: typeof NEWEST, sent: Sent) => Promise<readonly Made[]>
   /** When the record was made. Only a mark that nobody else can have set does without. */
   madeAt: ((record: Made) => string | null | undefined) | 'marked'

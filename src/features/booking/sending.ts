@@ -136,7 +136,7 @@ interface Sending {
 
 export function useSendBooking() {
   const hold = useHold()
-  /** Asked ahead: no booking for a customer waits for it. */
+  /** Asked as the page opens: no booking for a customer waits for it. */
   const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
 
   /**

@@ -199,7 +199,8 @@ export function useRosterBooking(withCard: boolean) {
   }
   leadsTo(withCard ? '/pages/stemCellsCloud/submittedSuccessfully' : '/pages/payment/index')
   const problem = () => rosterProblem(offer.value!, filled.value, draft.value)
-  function booking(read = offer.value!) {
+  function booking() {
+    const read = offer.value!
     const booked = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     return {
       form: booked,

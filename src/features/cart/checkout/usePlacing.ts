@@ -92,7 +92,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const looked = placeOnce.lookBefore(asWanted())
     return (await orderStands(seen)) && looked
   }
-  function ask(seen = false) {
+  function askWhatStands(seen = false) {
     const { owner, fromCart } = order.value
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
@@ -101,7 +101,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   async function orderStands(seen: boolean) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
-    const { inCart, book, stocks } = ask(seen)
+    const { inCart, book, stocks } = askWhatStands(seen)
     return (
       (await isReady) &&
       (!fromCart || (await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart))) &&
@@ -118,7 +118,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   /** What `submit` asks first. */
   function asks() {
     void placeOnce.look(asWanted())
-    ask()
+    askWhatStands()
   }
 
   /** How the order is known again. */
