@@ -189,15 +189,20 @@ test('where the stock cannot be asked the buyer hears it, and nothing goes', asy
   expect(await submits(app)).toEqual([])
 })
 
-test('a refusal leaves the order and the remark on the screen', async () => {
+test('a refusal leaves the order and the remark on the screen, and what was warned of isn’t taken for its reason', async () => {
   const app = await toConfirmation()
   await app.tap('无留言')
   await app.type('留言', '放门口')
   await app.tap('确定')
-  await app.fail('POST /order/v2/submit', { body: { code: 1, msg: '商品已抢光' }, times: 1 })
+  const warning = { code: 0, msg: '', data: [{ skuCode: '50101', tipList: ['预计发货较慢'] }] }
+  await app.fail('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics', { body: warning, times: 1 })
+  await app.fail('POST /order/v2/submit', { body: { code: 1, msg: '优惠券已失效' }, times: 1 })
   await app.tap('提交订单')
-  await app.see('商品已抢光')
+  await app.see('预计发货较慢')
+  await app.tap('继续下单')
+  await app.see('优惠券已失效')
   await app.see('放门口')
+  await app.miss('预计发货较慢')
   await app.tap('提交订单')
   await cashier(app)
 })

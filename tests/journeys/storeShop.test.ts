@@ -185,9 +185,16 @@ test('staff order for a customer: the way of paying is asked once and first, and
   await app.see('选择支付方式')
   await app.tap('确定')
   await app.see('请注意以下商品情况')
+  // A refusal says nothing of the goods that were warned of.
+  const SEND = '/mall/halden-store/order/proxy/store/submit'
+  await app.fail(`POST ${SEND}`, { body: { code: 1, msg: '价格已变更' }, times: 1 })
+  await app.tap('继续下单')
+  await app.see('价格已变更')
+  await app.tap('提交订单')
+  await app.tap('确定')
   await app.tap('继续下单')
   await app.see('确认支付')
-  const [sent] = await app.requests('/mall/halden-store/order/proxy/store/submit')
+  const [sent] = await app.requests(SEND)
   expect(sent!.body).toMatchObject({
     orders: { buyerId: '600010001', storePaySource: '2', deliveryPhone: '13800000001' },
   })

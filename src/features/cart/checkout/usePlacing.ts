@@ -75,7 +75,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
       if (fromCart) ringOff(owner, ordered)
       await leadOn(placed, left())
     } catch (failure) {
-      if (sent && isFailure(failure) && isRefused(failure)) refused(failure.msg, seen)
+      if (sent && isFailure(failure) && isRefused(failure)) refused()
       throw failure
     } finally {
       // A page that has led on is drawn no more: the next one comes sooner.
@@ -168,8 +168,6 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     if (named.length) limit.value = { lines: named, title: '以下商品限制购买', type: 1 }
   }
 
-  /** Of which goods the buyer knows that they may not do, and went on all the same. */
-  let doubtful: OrderLine[] = []
   const askStocks = async () => {
     const { address, brandOrderList } = order.value
     const deliveryWay = deliveryWayOf(brandOrderList)
@@ -177,18 +175,15 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   }
   function stocksStand(named: readonly RefusedLine[] | null) {
     if (!named?.length) return true
-    doubtful = handleList(named)
-    limit.value = { lines: doubtful, title: '请注意以下商品情况，是否继续下单？', type: 3 }
+    limit.value = { lines: handleList(named), title: '请注意以下商品情况，是否继续下单？', type: 3 }
     return false
   }
 
   // When the server says no
 
-  function refused(why: string, seen: boolean) {
+  function refused() {
     // Why it was refused stays on the screen.
     if (!left()) void renew().then(leaveEnded, () => {})
-    // The server won't have them either: asking the same again would lead round in a circle.
-    if (seen) limit.value = { lines: doubtful, title: why, type: 1 }
   }
 
   /** A promotion that has ended can't be ordered any more: the way goes on to the same at its ordinary price. */
