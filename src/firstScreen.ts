@@ -19,7 +19,7 @@ export function firstScreen() {
     el: null,
     scrollTop: 0,
     motion: '',
-    handed: undefined,
+    secret: undefined,
     hooks: {},
   })
   return renderToString(createSSRApp(PageHost, { page, tabs, home: `/${route}` }))

@@ -1,6 +1,7 @@
 import { inject, onBeforeMount, onMounted, onUnmounted, ref, type InjectionKey, type Ref } from 'vue'
 import { callsUnderWay } from './http'
 import { whenIdle } from './idle'
+import { handedTo } from './kept'
 import { type HookName, type Page, type Query } from './openPages'
 import { preload } from './stack'
 
@@ -87,5 +88,7 @@ export function useHold() {
 /** A button of the title bar, counted from 0. */
 export const onTitleButton = hook<number>('titleButton')
 
-/** What the opener gave with `hand`; nothing after a reload or from outside. */
-export const takeOver = <T>() => usePage().handed as T | undefined
+/** What the opener gave with `hand`, after a reload too; nothing from outside. */
+export const takeOver = <T>() => handedTo(usePage().id) as T | undefined
+/** What the opener gave with `secret`; nothing after a reload. */
+export const takeSecret = <T>() => usePage().secret as T | undefined

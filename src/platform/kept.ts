@@ -47,6 +47,9 @@ export function keep(id: string, values: Values) {
   known.set(id, values)
   write(id)
 }
+/** What a page is opened with is the first that it keeps: it's there before the page's code, which may come only after a reload. */
+export const handTo = (id: string, handed: unknown) => keep(id, { handed })
+export const handedTo = (id: string) => keptOf(id).handed
 export function dropKept(id: string) {
   known.delete(id)
   try {

@@ -64,8 +64,8 @@ export interface Page extends PageRecord {
   el: HTMLElement | null
   scrollTop: number
   motion: Motion
-  /** What the opener handed over in memory; gone after a reload. */
-  handed: unknown
+  /** What the opener gave in memory only. */
+  secret: unknown
   /** The page below it, to which the user has gone back. */
   leftFor?: Page
   /** Where its answers have led to while another page lay over it. */

@@ -5,7 +5,7 @@ import { serverNow } from './clock'
 import { loadCode } from './code'
 import { entry, go, isFormerUsers, leftPages, onMove, write } from './history'
 import { painted } from './idle'
-import { dropKept } from './kept'
+import { dropKept, handTo } from './kept'
 import {
   alive,
   depth,
@@ -89,8 +89,10 @@ const TOUCHED = 'touched-link'
 export const noteLink = (address: string) => setStorage(TOUCHED, address)
 
 interface Opening {
-  /** Given to the new page in memory only: what a list already knows, a checked phone. */
+  /** Given to the new page, which keeps it: what a list already knows, an order. */
   hand?: unknown
+  /** The same in memory only: a password, an identity number, a checked phone. */
+  secret?: unknown
   /** The address is somebody else's: a link, a text, a scanned code. */
   outside?: boolean
 }
@@ -101,13 +103,14 @@ export function isShown(url: string) {
   return top.value?.route === route && Object.entries(query).every(([key, value]) => top.value!.query[key] === value)
 }
 
-function make(record: PageRecord, { hand, outside = record.outside }: Opening = {}): Page {
+function make(record: PageRecord, { hand, secret, outside = record.outside }: Opening = {}): Page {
   const tab = options.tabs.includes(record.route)
   const open = tab && alive.find((page) => page.tab && page.route === record.route)
   if (open) {
     if (Object.keys(record.query).length) open.query = outside ? admitted({ ...open, ...record }) : record.query
     return open
   }
+  if (hand !== undefined) handTo(record.id, hand)
   return shallowReactive<Page>({
     openedAt: serverNow(),
     ...record,
@@ -118,7 +121,7 @@ function make(record: PageRecord, { hand, outside = record.outside }: Opening = 
     el: null,
     scrollTop: 0,
     motion: '',
-    handed: hand,
+    secret,
     outside,
     hooks: {},
   })
@@ -260,7 +263,10 @@ let callOff: (() => void) | undefined
 /** A new page with its code, or nothing when the user went back in the meantime. */
 async function fetched(page: Page) {
   const calledOff = new Promise<undefined>((resolve) => {
-    callOff = () => resolve(undefined)
+    callOff = () => {
+      if (!alive.includes(page)) dropKept(page.id)
+      resolve(undefined)
+    }
   })
   return patiently(Promise.race([build(page), calledOff])).finally(() => {
     callOff = undefined

@@ -15,8 +15,6 @@ export interface LoginWay {
   /** A provider's account that belongs to nobody yet. */
   provider?: OpenIdLogin
   newcomer?: Newcomer
-  /** For the page to which the user was going. */
-  onward?: unknown
 }
 
 /** What its page is told: `to` is where the user was going when the app asked who he is. */
@@ -39,7 +37,7 @@ export async function hasPaymentPassword() {
 
 /**
  * The operator's one-tap login on the phone's own number, or else the login page. Resolves once somebody is logged
- * in here; when another page takes over it stays pending, and that page goes on to `to`, or back.
+ * in here; when another page takes over it stays pending, and that page goes on to `to` with what is for it, or back.
  */
 export async function fastLogin(storeRefeedId = '', to?: string, onward?: unknown): Promise<void> {
   // Logged in, but the server couldn't say then who it is.
@@ -47,9 +45,7 @@ export async function fastLogin(storeRefeedId = '', to?: string, onward?: unknow
   const number = await oneTapLogin()
   if (number === 'closed') return new Promise(() => {})
   if (!number) {
-    void nav.push(pageUrl('login/newLogin/newLogin', loginQuery(storeRefeedId, to)), {
-      hand: { onward } satisfies LoginWay,
-    })
+    void nav.push(pageUrl('login/newLogin/newLogin', loginQuery(storeRefeedId, to)), { hand: onward })
     return new Promise(() => {})
   }
   let tokens: TokenReply
@@ -67,7 +63,8 @@ export async function fastLogin(storeRefeedId = '', to?: string, onward?: unknow
 function notRegistered(mobile: string, storeRefeedId: string, to?: string, onward?: unknown) {
   if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
   void nav.push(pageUrl('login/newLogin/setReferee', loginQuery(storeRefeedId, to)), {
-    hand: { newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true }, onward } satisfies LoginWay,
+    hand: onward,
+    secret: { newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true } } satisfies LoginWay,
   })
 }
 

@@ -130,6 +130,48 @@ test('an order that the phone no longer knows leads back to the cart, and not to
   await app.see('去结算(3)')
 })
 
+/** The app has been replaced since it was opened: what it fetches only now is gone until it's loaded anew. */
+const afterRelease = (context: BrowserContext) => {
+  let loads = 0
+  context.on('request', (request) => void (loads += Number(request.isNavigationRequest())))
+  return context.route(/\/confirmOrder[^/]*\.(js|vue)/, (route) =>
+    loads > 1 ? route.fallback() : route.fulfill({ status: 404 }),
+  )
+}
+test.each([
+  {
+    path: '/pages/product/proDetails?goodsId=529',
+    async choose(app: App) {
+      await app.tap(/^规格/)
+      await app.tap('原味')
+      await app.tap('确定')
+      await app.see('已选: 原味')
+      await app.tap('立即购买')
+      await app.tap(app.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+    },
+    ordered: '原味',
+    below: '已选: 原味',
+  },
+  {
+    path: '/pages/cart/tabcart',
+    async choose(app: App) {
+      await app.see('去结算(3)')
+      await app.screen.getByRole('checkbox', { name: /柠檬/ }).tap()
+      await app.tap('去结算(2)')
+    },
+    ordered: '共2件',
+    below: '去结算(2)',
+  },
+])('after a release $path leads to the order that was chosen, and back to the choice', async (way) => {
+  const app = await toCart({ path: way.path, prepare: afterRelease })
+  await way.choose(app)
+  await app.see('确认订单')
+  await app.see(way.ordered)
+  expect(await app.page.evaluate(() => performance.getEntriesByType('navigation')[0])).toMatchObject({ type: 'reload' })
+  await app.back()
+  await app.see(way.below)
+})
+
 test('the back key while the order is on its way', async () => {
   const app = await toConfirmation()
   await app.fail('POST /order/v2/submit', { delay: 800, times: 1 })

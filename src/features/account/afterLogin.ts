@@ -6,9 +6,10 @@ import { bear, inBackground } from '@/common/request'
 import { getAddress } from '@/features/address/address'
 import { doCart } from '@/features/cart/guestCart'
 import { loadCart } from '@/features/cart/shownCart'
+import { handedTo } from '@/platform/kept'
 import { currentPages, forApp, nav } from '@/platform/pages'
 import { markAllStale } from '@/session/common'
-import { loadUser, type LoginWay } from '@/session/login'
+import { loadUser } from '@/session/login'
 import { otherLogin, userInfo } from '@/session/user'
 
 export const HOME = '/pages/tabBar/index'
@@ -42,14 +43,16 @@ export const leaveLogin = (tab?: string) => forApp(() => leave(tab))
 function leave(tab?: string) {
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => !isLogin(route))
-  const { query: { to } = {}, handed } = pages[at + 1] ?? {}
+  const first = pages[at + 1]
+  const { to } = first?.query ?? {}
+  const hand = first && handedTo(first.id)
   const steps = pages.length - 1 - at
   if (!steps) return
   if (to)
     return nav.back(steps - 1).then(() => {
       // Somebody else begins anew, and gets nothing that was shown to the one before.
       const isSame = currentPages().includes(pages[at]!)
-      return nav.replace(to, isSame ? { hand: (handed as LoginWay | undefined)?.onward } : undefined)
+      return nav.replace(to, isSame ? { hand } : undefined)
     })
   return at < 0 || (tab && pages[at]!.tab) ? nav.switchTab(tab ?? HOME) : nav.back(steps)
 }

@@ -15,7 +15,7 @@ interface Holder {
   phone?: string
 }
 
-/** It is handed over in memory: an address could put any name on it. */
+/** It is handed over: an address could put any name on it. */
 export function openCertificate(img: string | undefined, { id = '', realName, nickName, phone = '' }: Holder) {
   if (!img) return msg.toast('暂无授权书')
   return nav.push('/pages/cleanser/authorize', {

@@ -1,17 +1,11 @@
 import type { PersonCard } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import { nav } from '@/platform/pages'
+import { nav, pageValue } from '@/platform/pages'
 
-export type TakeReferrer = (card: PersonCard) => void
+/** Who would be credited when the user joins a brand. */
+export const brandReferrer = pageValue<Partial<PersonCard> | undefined>('brandReferrer', undefined)
 
-/** Opens the referrer form, which hands the chosen person to `take` and comes back. */
-export function pickReferrer(brandsId: Id, take: TakeReferrer, hasReferee?: boolean) {
-  return nav.push(
-    pageUrl('cleanser/counselor/fixCounselor', {
-      brandsId,
-      hasReferee: hasReferee === undefined ? undefined : Number(hasReferee),
-    }),
-    { hand: take },
-  )
-}
+/** Opens the referrer form. Whom he chooses there is for `change`, the application for another referrer, or else for joining. */
+export const pickReferrer = (brandsId: Id, how: { hasReferee?: boolean; change?: true } = {}) =>
+  nav.push(pageUrl('cleanser/counselor/fixCounselor', { brandsId, ...how }))

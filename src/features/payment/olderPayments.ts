@@ -85,7 +85,7 @@ export class OlderPayment extends Payment {
       await validatePayPwd({ pwd }).finally(msg.hideLoading)
       this.ended = true
       await nav.replace(this.resultPage({ payWay: PAY_WAY.storedValue, needPointNum: this.query.payMoney }), {
-        hand: pwd,
+        secret: pwd,
       })
     } finally {
       this.busy = false

@@ -26,7 +26,7 @@ const NOTHING_TO_PAY = 4
 type Freight = { step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal; to?: Id }
 
 export function useExchangeOrder() {
-  const handed = pageRef('line', takeOver<PointsExchangeLine>()).value
+  const handed = takeOver<PointsExchangeLine>()
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const answered = shallowRef<Freight>({ step: 'asking' })

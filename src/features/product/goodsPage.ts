@@ -9,6 +9,7 @@ import { bear } from '@/common/request'
 import { allowedLevels, appGradesFor, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { isToCome } from '@/features/goods/goodsMarks'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
+import { pageRef } from '@/platform/pages'
 import { hasLogin, userInfo } from '@/session/user'
 import { goodsState, type ChosenSku } from './purchaseSheet'
 
@@ -27,6 +28,8 @@ export function useGoods(known: KnownGoods = {}) {
   const skuPrice = shallowRef<SkuPrice>()
   /** The user's grade in the app, where the goods go by that. */
   const appGrade = ref<number>()
+  /** Its code outlasts a reload. */
+  const chosen = pageRef<string>('sku')
   const startLoad = latest()
   const startPrice = latest()
 
@@ -41,13 +44,14 @@ export function useGoods(known: KnownGoods = {}) {
     // Only the lists tell of a points activity.
     goodsInfo.value = { scoresActivityVO: known.scoresActivityVO, ...data, goodsSkuStockList: skus }
     loaded.value = true
-    choose(skus.find(({ id }) => id === chosenSku.value?.id) ?? preferredSku(skus))
+    choose(skus.find(({ id }) => id === chosen.value) ?? preferredSku(skus))
     return data
   }
 
   function choose(sku: typeof chosenSku.value) {
     if (sku?.id !== chosenSku.value?.id) skuPrice.value = undefined
     chosenSku.value = sku
+    chosen.value = sku?.id
     if (sku) void readPrice(sku.id).catch(bear)
   }
   async function readPrice(skuCode: string) {

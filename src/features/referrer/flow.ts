@@ -5,7 +5,6 @@ import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { pickReferrer } from '@/features/brand/pickReferrer'
 import { currentPages, nav } from '@/platform/pages'
-import { getNewRefererUser } from './modifyReferer'
 
 /** Shows why the server has refused, and answers its words; a fault goes on. */
 export async function showRefusal(failure: unknown, title = '') {
@@ -16,7 +15,7 @@ export async function showRefusal(failure: unknown, title = '') {
 
 /** A refused new referrer; one who may not refer leads on to another choice. */
 export async function showReferrerRefusal(failure: unknown, brandId: Id) {
-  if ((await showRefusal(failure, '温馨提示')).includes('暂无推荐权限')) await pickReferrer(brandId, getNewRefererUser)
+  if ((await showRefusal(failure, '温馨提示')).includes('暂无推荐权限')) await pickReferrer(brandId, { change: true })
 }
 
 /** Opens `url` in place of the form pages on top of the stack, so that no way back finds a form that was sent. */

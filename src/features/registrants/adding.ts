@@ -5,7 +5,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { startAgain } from '@/features/account/afterLogin'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
-import { nav, onLoad, pageValue, takeOver } from '@/platform/pages'
+import { nav, onLoad, pageValue, takeSecret } from '@/platform/pages'
 import { atKey, ofWindow } from '@/session/saved'
 
 export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
@@ -17,9 +17,9 @@ export interface Adding {
 }
 export type Sharing = Adding & { bindingUserInfo: BindingUserInfo }
 
-/** What the page before has handed over. After a reload it is gone, and the way starts again. */
+/** After a reload it is gone, and the way starts again. */
 export function useHanded<T>() {
-  const handed = takeOver<T>()
+  const handed = takeSecret<T>()
   onLoad(() => (handed ? undefined : startAgain('pages/stemCells/addBackLosetalent')))
   return handed
 }

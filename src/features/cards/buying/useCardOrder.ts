@@ -1,5 +1,5 @@
 // A card's order: who buys what and where, what it costs, and the way from the order to its payment.
-import { computed, ref, shallowRef, toRefs, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import {
   BY_TRANSFER,
   getCardOrderDetail,
@@ -51,13 +51,9 @@ export function useCardOrder() {
   const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
-  const form = pageRef('card order', {
-    customer: takeOver<StoreCustomer>(),
-    num: countFrom(query.num, mostUnits),
-    byTransfer: false,
-  }).value
-  const { customer } = form
-  const { num, byTransfer } = toRefs(form)
+  const customer = takeOver<StoreCustomer>()
+  const num = pageRef('num', countFrom(query.num, mostUnits))
+  const byTransfer = pageRef('byTransfer', false)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =
     !!card.id &&

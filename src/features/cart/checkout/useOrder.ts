@@ -6,7 +6,7 @@ import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
-import { keep } from '@/platform/kept'
+import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork, nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 import { allLines, remarkOn, remarksOf, writeRemark, type OrderGroup, type Remarks } from './orderGroups'
@@ -30,7 +30,7 @@ function goOn(order = NO_ORDER) {
   interrupted.value = {}
   const codes = allLines(order.brandOrderList).map(({ skuCode }) => skuCode)
   const isSame = allLines(former.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
-  if (isSame && sameOwner(former.owner, order.owner)) keep(usePage().id, chosen)
+  if (isSame && sameOwner(former.owner, order.owner)) keep(usePage().id, { ...chosen, ...keptOf(usePage().id) })
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
@@ -90,7 +90,7 @@ export function useOrder() {
   function leave(url: string) {
     start()
     placed.value = order.value
-    kept.value = undefined
+    kept.value = NO_ORDER
     return nav.replace(url)
   }
   return {
