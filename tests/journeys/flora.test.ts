@@ -191,10 +191,9 @@ test('a kit goes from its code through the courier to its report', async () => {
   const app = await openApp({
     user: 'fresh',
     path: '/pages/stemCellsCloud/tessam/tessamAgreement',
-    failing: { 'POST /mall/halden/TR/active/:imeiCode': { status: 502, late: true, times: 1 } },
   })
   await app.tap('取样激活')
-  await app.type('条形码', '880000000101')
+  await app.type('条形码', '880000000301')
   await app.tap('点击提交')
   await app.tap('提交激活')
   await app.see('请填写姓名')
@@ -213,8 +212,17 @@ test('a kit goes from its code through the courier to its report', async () => {
   }))
     await app.screen.getByRole('group', { name }).getByRole('button', { name: label, exact: true }).tap()
   await app.tap('提交激活')
+  await app.see('采样编号不存在')
+  await app.comeBack()
+  await app.back()
+  await app.type('条形码', '880000000101')
+  await app.tap('点击提交')
+  await app.type('身份证后4位', '002X')
+  await app.fail('POST /mall/halden/TR/active/:imeiCode', { status: 502, late: true, times: 1 })
+  await app.tap('提交激活')
   await app.tap('去寄样')
   expect(await app.requests('/mall/halden/TR/active')).toMatchObject([
+    {},
     { body: { msgData: { xb: 2, chusheng: '19900101', 1034: '痛风' } } },
   ])
   const copied =

@@ -128,11 +128,18 @@ test("a newcomer's wrong code is put right where it was typed", async () => {
   const app = await guest()
   await app.tap(AGREE)
   await proves(app, '13900000002')
+  const code = await app.screen.getByLabel('验证码').inputValue()
   await app.type('验证码', '000000')
   await app.tap('登录')
+  await app.type('推荐人ID', '600010004')
   await app.tap('确定')
+  await app.tap('确认绑定')
   await app.see('验证码错误')
   await app.see(AGREE)
+  await app.type('验证码', code)
+  await app.tap('登录')
+  await app.tap('确定')
+  await app.see('ID: 600010004')
 })
 
 test('a password for a number that nobody has, and a wrong one', async () => {

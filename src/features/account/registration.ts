@@ -2,9 +2,12 @@ import { loginToReferee, phoneRegister, phoneToWx, type Newcomer } from '@/api/l
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { accountPhone } from '@/common/phone'
-import { emit } from '@/platform/pages'
+import { emit, pageValue } from '@/platform/pages'
 import { codeLogin, promotionId, reRefereeId } from '@/session/user'
 import { autoLogin, loginOrAgain, refreshUser } from './afterLogin'
+
+/** Whom the newcomer names, kept by the login page: a code that proves wrong leads back there. */
+export const namedReferee = pageValue<string | undefined>('referee', undefined)
 
 /**
  * From a proven number to a login: the account, the binding of a provider's login that led here, the login itself. What is

@@ -1,5 +1,4 @@
 // The laboratory's questions, and what may be wrong with the answers.
-import { reactive } from 'vue'
 import type { Activation, PickUp, SamplingKit } from '@/api/flora'
 import { isMobile } from '@/common/phone'
 import { personal } from '@/session/saved'
@@ -51,10 +50,8 @@ export const emptyAnswers = (imeiCode: string): Activation => ({
   1581: '',
 })
 
-const begun = personal<Record<string, Activation>>(() => ({}))
-/** What has been answered for a kit so far: it outlasts a way back. */
-export const answersFor = (imeiCode: string) => (begun.value[imeiCode] ??= reactive(emptyAnswers(imeiCode)))
-export const forgetAnswers = (imeiCode: string) => void delete begun.value[imeiCode]
+/** What has been answered so far: a mistyped number is put right on the page before. */
+export const begunAnswers = personal<Partial<Activation>>(() => ({}))
 
 export const isTicked = (answer: string | undefined, label: string) => !!answer?.split(',').includes(label)
 /** The ticked labels stand in the order of their list. */
