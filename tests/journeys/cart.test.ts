@@ -315,6 +315,20 @@ test.each([
   await cashier(app)
 })
 
+test('a full cart says where it is once the login has ended', async () => {
+  const app = await toCart()
+  await app.see('去结算(3)')
+  await app.fail('GET /user/summary', { status: 401, times: 1 })
+  await app.page.reload()
+  await app.see('令牌已失效，请重新登录')
+  await app.tap('确定')
+  await app.tap('购物车')
+  await app.see('登录后查看购物车')
+  await app.tap('去登录')
+  await logsIn(app, '13800000001')
+  await app.see('去结算(3)')
+})
+
 test('goods that are sent in two parcels are refused once, and leave nothing else to order', async () => {
   const parcel = { orderGoodsDTOS: [{ skuCode: '50101', count: 1 }] }
   const answers = (data: unknown) => ({ body: { code: 0, msg: '', data } })
