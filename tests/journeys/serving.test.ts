@@ -38,7 +38,7 @@ async function pay(app: App) {
   await app.tap('确认支付')
 }
 
-test('a guest’s lines don’t pass to the customer who is chosen next', async () => {
+test('a guest’s lines don’t pass to the customer who is chosen next where staff begin anew', async () => {
   const app = await openApp({ user: 'staff', path: HUB })
   await app.tap('购买餐食')
   await add(app, '菌菇养生汤')
@@ -48,6 +48,7 @@ test('a guest’s lines don’t pass to the customer who is chosen next', async 
   await app.tap('搜索')
   await app.miss('13800000001')
   await app.tap('选TA')
+  await app.tap('重新选购')
   await app.see('共0件')
   await app.screen.getByRole('tab', { name: '茶饮甜品' }).tap()
   await expect
@@ -57,10 +58,13 @@ test('a guest’s lines don’t pass to the customer who is chosen next', async 
   await app.see('晚了一步，商品已经抢光啦')
 })
 
-test('a meal is billed to a customer at their price, and is among their orders', async () => {
+test('a meal is billed to a customer at their price, though they were named after it was chosen, and is among their orders', async () => {
   const app = await openApp({ user: 'staff', path: billing(4) })
-  await choose(app, '13800000003')
   await add(app, '全麦三明治')
+  await choose(app, '13800000003')
+  await app.comeBack()
+  await app.tap('转给客户')
+  await app.see('共1件')
   await app.tap('去结算')
   await app.see('应付金额：¥15.4')
 
@@ -112,7 +116,7 @@ test('a guest buys goods, once although the answer is lost, and the next guest�
   await app.see('共1件')
   await app.miss('购买数量')
   await app.tap('去结算')
-  await app.see('以游客身份，下单后再补充客户信息')
+  await app.see('请先返回选择客户')
   await app.see('13800000009')
   await app.fail(`POST ${SUBMIT}`, { status: 502, late: true, times: 1 })
   await app.tap('提交订单')

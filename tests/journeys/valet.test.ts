@@ -253,7 +253,8 @@ test('a guest’s counter order is placed once though its answer gets lost, paid
   await app.see('您已成功在滨江旗舰店，支付¥68.00。')
   expect(await app.requests(COUNTER_SUBMIT)).toHaveLength(1)
 
-  await app.page.goto(new URL('/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52001001', app.page.url()).href)
+  await app.tap('查看订单')
+  await app.tap(app.screen.getByRole('button', { name: '立即补单' }).first())
   await app.see('术后舒缓面膜')
   await app.miss('添加商品')
   await chooseOfStore(app, MEMBER)

@@ -1,6 +1,7 @@
 // All that the phone knows of a cart lies in one record.
 import { computed, shallowRef, type Ref } from 'vue'
 import type { CartChange, CartLine } from '@/api/cart'
+import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { ofWindow, personal, saved } from '@/session/saved'
 import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
@@ -30,7 +31,7 @@ export interface Edits {
   saving?: Promise<void>
 }
 export type TillLines = CartChange['shoppingCarList']
-const tills = ofWindow<Record<string, TillLines>>('tillCarts', {})
+const tills = ofWindow<Record<string, { owner: CartOwner; lines: TillLines }>>('tills', {})
 
 interface Cart {
   owner: CartOwner
@@ -63,9 +64,9 @@ function begin(owner: CartOwner): Cart {
     lines: computed(() => lists.brandCartList.value.flatMap((group: CartGroup) => group.shoppingCarVOlist)),
     startLoad: latest(),
     till: computed({
-      get: () => (isTill ? (tills.value[key] ?? []) : undefined),
+      get: () => (isTill ? (tills.value[key]?.lines ?? []) : undefined),
       set(lines = []) {
-        tills.value = { ...tills.value, [key]: lines }
+        tills.value = { ...tills.value, [key]: { owner, lines } }
       },
     }),
   }
@@ -86,6 +87,10 @@ export function cartOf(owner: CartOwner = {}) {
   carts.value.set(key, cart)
   return cart
 }
+
+/** What this window's till has rung up for a buyer, by cart. */
+export const rungUpFor = (buyer: Id) =>
+  Object.values(tills.value).filter(({ owner, lines }) => owner.subUserId === buyer && lines.length)
 
 /** Forgets what was loaded of customers' and stores' carts, and what this window's tills have rung up. */
 export function clearCartData() {

@@ -1,12 +1,18 @@
 import { ref } from 'vue'
-import { clearProxyShoppingCar } from '@/api/cart'
+import { CART, clearProxyShoppingCar } from '@/api/cart'
 import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { clearCartData } from '@/features/cart/cartOf'
-import { CUSTOMER, loadDefaultBuyer } from '@/features/cart/chosenCustomer'
+import { preventRepeat } from '@/common/util'
+import { clearCartData, rungUpFor } from '@/features/cart/cartOf'
+import { chosenCustomer, CUSTOMER, loadDefaultBuyer, storeBuyerId } from '@/features/cart/chosenCustomer'
+import { writeCart } from '@/features/cart/serverCart'
+import { loadCart } from '@/features/cart/shownCart'
+import { ringOff } from '@/features/cart/tillCart'
+import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
-import { keepQuery, nav, onLoad, usePage } from '@/platform/pages'
+import { keepQuery, nav, onLoad, onShow, pageRef, usePage } from '@/platform/pages'
 
 /** A store's page for ordering starts with empty carts, once for each entry: a reload keeps them. Draw it under `storeId`. */
 export function useStoreOrdering({
@@ -29,7 +35,34 @@ export function useStoreOrdering({
       return Promise.reject({ code: 1, msg: '登录账号没有代客下单/补单权限!', status: 200, told: false })
     await Promise.all([loadDefaultBuyer(), query.entered || startAnew(id), alsoLoad?.(id)])
     storeId.value = id
+    void followBuyer()
   })
+  /** For whom this page has rung up so far. */
+  const buyer = pageRef<Id>('buyer', '')
+  /** Many a customer is named once the goods are chosen. */
+  const followBuyer = preventRepeat(async () => {
+    const next = chosenCustomer.value
+    const carts = next && next.id !== buyer.value ? rungUpFor(buyer.value) : []
+    const count = pieces(carts.flatMap(({ lines }) => lines))
+    const isPassedOn =
+      count &&
+      (
+        await msg.showModal({
+          about: next!.nickName,
+          content: `已选的${count}件商品一起转给该客户吗？`,
+          cancelText: '重新选购',
+          confirmText: '转给客户',
+        })
+      ).confirm
+    for (const { owner, lines } of isPassedOn ? carts : []) {
+      const cart = { ...owner, subUserId: next!.id }
+      await writeCart(CART.add, lines, cart)
+      ringOff(owner, lines)
+      await loadCart(cart)
+    }
+    buyer.value = storeBuyerId.value
+  })
+  onShow(() => storeId.value && followBuyer())
 
   const toCustomers = () => nav.push(pageUrl('stemCells/selectCustomer', { storeId: storeId.value }))
   return { storeId, toCustomers }
