@@ -1,5 +1,5 @@
 // What a store's staff do with an appointment at their store.
-import { APPOINTMENT as AT } from '@/api/appointments'
+import { APPOINTMENT as AT, BOOKED_AS } from '@/api/appointments'
 import * as api from '@/api/storeManage'
 import { answer, refuse } from '../answer'
 import { appointmentById, endAppointment } from '../booking/appointments'
@@ -23,8 +23,10 @@ answer(
 )
 answer(api.serverChangePrice, ({ orderId, afterMoney }, world) => {
   const one = atOwnStore(world, orderId)
-  const [original, total] = [one.total + one.deducted, cents(afterMoney)]
+  // Of a trial the whole price counts as deducted, whatever is paid.
+  const isTrial = one.origin === BOOKED_AS.trial
+  const [original, total] = [isTrial ? one.total : one.total + one.deducted, cents(afterMoney)]
   if (one.status !== AT.unpaid) refuse(PRICE_IS_FIXED)
   if (!(total > 0 && total < original)) refuse('改价金额不正确')
-  Object.assign(one, { total, deducted: original - total })
+  Object.assign(one, { total, deducted: isTrial ? one.deducted : original - total })
 })

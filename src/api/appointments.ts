@@ -26,6 +26,9 @@ export const APPOINTMENT = {
   arrived: 80,
 } as const
 
+/** `serviceOrigin`: by a card, as a new customer's trial, or paid for by itself. */
+export const BOOKED_AS = { card: 0, trial: 1, single: 2 } as const
+
 /** What every call says of an appointment. */
 interface AnyAppointment {
   id: Id
@@ -83,7 +86,6 @@ export interface VisitOfStore extends AnyAppointment, WhatAndWhom {
   cancelAppointSwitchButtonHidden: number
 }
 export interface StoreAppointment extends VisitOfStore, Booked, Sent {
-  /** 0 by a card. */
   serviceOrigin: number
 }
 

@@ -19,7 +19,7 @@ export interface GoodsToPay {
     newStatus: number
     createTime: string
     goodsPayCompany: number | null
-    /** What is due, where that isn't what the lines cost. */
+    /** What is due. Not every server says it, and the lines may cost something else: the price can have been lowered. */
     totalMoney?: string
     /** Without one the shop's usual period holds. */
     deadlineTime?: string | null

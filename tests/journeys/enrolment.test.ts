@@ -60,6 +60,22 @@ test('from the enrolment to a booked trial, on a phone where somebody else was l
   )
 })
 
+test('staff lower the price of a trial from what the customer owes, and not from the list price', async () => {
+  const guest = await openApp({ user: 'fresh', path: `${MANAGE}/customerReg/inviteNewGuests?storeId=3001` })
+  await trial(guest, '微压氧舱 60 分钟').getByText('立即体验').tap()
+  await book(guest)
+  await guest.see('支付方式')
+
+  const staff = await guest.another({ user: 'staff', path: '/pages/stemCellsCloud/bookingManagement' })
+  await staff.tap(
+    staff.screen.getByRole('article').filter({ hasText: '需付：¥9.9' }).getByRole('button', { name: '改价' }),
+  )
+  await staff.type('输入金额', '1')
+  await staff.type('输入改价原因', '新客')
+  await staff.tap('确认')
+  await staff.see('需付：¥8.9')
+})
+
 test('the staff enrol whom they have found, and register whom they have not', async () => {
   const app = await openApp({ user: 'staff', path: `${MANAGE}/storeEnroll?storeId=3001` })
   const search = async (text: string) => {

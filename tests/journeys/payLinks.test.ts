@@ -111,8 +111,9 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   await forger.miss('付款已成功')
 })
 
-test('an order that names neither goods nor an amount costs what the staff have asked for', async () => {
-  const ordersDetails = { newStatus: 0, createTime: '2099-01-01 00:00:00', orderGoodsBrandsVO: [] }
+test('an order that names no amount costs what the staff have asked for, and not what its goods did', async () => {
+  const orderGoods = [{ thumPic: '', name: '红枣桂圆茶', skuProperties: '[]', price: '168.00', count: 1 }]
+  const ordersDetails = { newStatus: 0, createTime: '2099-01-01 00:00:00', orderGoodsBrandsVO: [{ orderGoods }] }
   const app = await openApp({
     user: 'staff',
     path: `${AT}/haldenPayment?orderId=920&payBusinessType=20&source=halden&payMoney=137.00`,

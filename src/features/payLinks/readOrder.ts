@@ -4,7 +4,7 @@ import { CARD_ORDER, getCardOrderDetail, ORDER_OF, type CardOrderDetail } from '
 import { getStoreOrderDetail, haldenGetStoreOrderDetail, type GoodsToPay } from '@/api/payLinks'
 import { PAY_FOR } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
-import { add, money, mul } from '@/common/money'
+import { mul } from '@/common/money'
 import { cardOrderDeadline } from '@/features/cards/orders/cardOrder'
 import { isPresale } from '@/features/goods/delivery'
 import { skuText } from '@/features/goods/sku'
@@ -22,9 +22,7 @@ function ofGoods({ ordersDetails: order, storeId, storeName, storePic }: GoodsTo
     storeName,
     storePic,
     status: order.newStatus,
-    totalMoney:
-      order.totalMoney ||
-      (lines.length ? money(lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)) : ''),
+    totalMoney: order.totalMoney,
     createTime: order.createTime,
     deadline: deadlineOf(order),
     goodsPayCompany: order.goodsPayCompany,

@@ -1,5 +1,5 @@
 // Who may do what with an appointment: one row a button. A button grants nothing, the server decides who may act.
-import { APPOINTMENT as AT } from '@/api/appointments'
+import { APPOINTMENT as AT, BOOKED_AS } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -39,7 +39,7 @@ const isSlot = (one: Visit) => visitKind(one) === 'slot'
 const isClinic = (one: Visit) => visitKind(one) === 'clinic'
 const mayMove = (one: Visit) => isOfClinic(one) || one.updateAppointSwitchButtonHidden === 1
 const mayCancel = (one: Visit) => isOfClinic(one) || one.cancelAppointSwitchButtonHidden === 1
-const isByCard = (one: Visit) => isSlot(one) && one.serviceOrigin === 0
+const isByCard = (one: Visit) => isSlot(one) && one.serviceOrigin === BOOKED_AS.card
 const awaitsPickUp = (one: Visit) => isClinic(one) && isByDate(one) && is(one, AT.toComplete)
 
 const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && String(one.applyUserId) === String(userId)

@@ -1,5 +1,5 @@
 // What only an appointment's detail says.
-import { APPOINTMENT as AT } from '@/api/appointments'
+import { APPOINTMENT as AT, BOOKED_AS } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
 import { RUN } from '@/api/devices'
 import { timeStamp } from '@/common/dates'
@@ -75,16 +75,24 @@ const extrasOf = (one: Visit): ExtraService[] =>
   one.extraServiceJson ? JSON.parse(one.extraServiceJson) : (one.extraServiceVOS ?? [])
 const sumOf = (amounts: Amount[]) => amounts.reduce((sum: number, amount) => add(sum, amount), 0)
 
-const TRIAL = 1
+/**
+ * From what staff lower its price, and what it costs now. A trial starts from what the customer owes: its `deductMoney` is the
+ * whole price of the service, although something is paid.
+ */
+export const pricesOf = ({ payMoney, deductMoney, serviceOrigin }: Visit) => ({
+  original: add(payMoney ?? 0, serviceOrigin === BOOKED_AS.trial ? 0 : (deductMoney ?? 0)),
+  current: Number(payMoney),
+})
+
 /** What leads from the price of its services to what is paid. Nobody tells the freight of what is sent: it's the rest. */
 export function chargesOf(one: Visit): Fact[] {
   const services = sumOf(bookedSkus(one).map(({ price, appointNum }) => mul(price, appointNum)))
-  const byCard = one.userCardId && one.serviceOrigin !== TRIAL ? services : 0
+  const byCard = one.userCardId && one.serviceOrigin !== BOOKED_AS.trial ? services : 0
   const extras = extrasOf(one).map((extra) => [extra.serviceName, extra.haldenServiceSkus?.[0]?.price] as const)
   const due = sub(sumOf([services, ...extras.map(([, price]) => price ?? 0)]), byCard)
   const deducted = Number(one.deductMoney) || 0
   const isSlot = visitKind(one) === 'slot'
-  // A trial's is the whole price, although something is paid.
+  // A trial's is the whole price.
   const reduced = isSlot ? Math.min(deducted, sub(due, one.payMoney)) : deducted
   const freight = isSlot ? 0 : sub(one.payMoney, sub(due, reduced))
   return [
@@ -95,6 +103,5 @@ export function chargesOf(one: Visit): Fact[] {
   ]
 }
 
-const BOUGHT_ALONE = 2
 export const validUntil = (one: Visit) =>
-  one.serviceOrigin === BOUGHT_ALONE ? one.expirationTime : one.expirationTime?.slice(0, 10).replaceAll('-', '/')
+  one.serviceOrigin === BOOKED_AS.single ? one.expirationTime : one.expirationTime?.slice(0, 10).replaceAll('-', '/')

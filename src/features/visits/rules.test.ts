@@ -3,7 +3,7 @@ import { timeStamp } from '@/common/dates'
 import { placeInRow, timeOf, visitStatus, type Visit } from './appointment'
 import { buttonsFor, isMain, visitViewer, WORKBENCH } from './buttons'
 import { timeLeftText } from './deadline'
-import { chargesOf, runEndOf } from './detail'
+import { chargesOf, pricesOf, runEndOf } from './detail'
 
 const visit = (appointStatus: number, more = {}) =>
   ({
@@ -79,6 +79,14 @@ test.each([
 ])('the sum of an appointment is explained: %s', (_, more, text) => {
   const charges = chargesOf(visit(70, { serviceSkuJson, ...more })).filter(([, value]) => value)
   expect(charges.flat().join(' ')).toBe(text)
+})
+
+test.each([
+  ['an appointment', 2, 200],
+  ['a trial', 1, 150],
+])('the price of %s that is lowered once more starts from what it was', (_, serviceOrigin, original) => {
+  const one = visit(60, { serviceOrigin, payMoney: '150', deductMoney: '50' })
+  expect(pricesOf(one)).toEqual({ original, current: 150 })
 })
 
 test.each([
