@@ -101,12 +101,12 @@ answer(cards.getUserStoreCardByType, ({ storeId, userId, type }, world) => {
   const owner = orderedFor(world, userId)
   return userCards(world)
     .filter(({ ownerId }) => ownerId === owner.id)
-    .flatMap((card) => {
-      const fitting = card.services.filter(
+    .filter((card) =>
+      card.services.some(
         (held) => serviceById(held.serviceId).type === Number(type) && mayBeUsedAt(card, held, Number(storeId)),
-      )
-      return fitting.length ? [userCardRecord(world, card, fitting)] : []
-    })
+      ),
+    )
+    .map((card) => userCardRecord(world, card))
     .sort((a, b) => a.status - b.status)
 })
 

@@ -125,9 +125,9 @@ export function heldServiceRecord(card: UserCard, held: HeldService): CardServic
   }
 }
 
-export function serviceGroups(card: UserCard, services = card.services) {
+export function serviceGroups(card: UserCard) {
   const group = (number: number) =>
-    services.filter((one) => one.group === number).map((one) => heldServiceRecord(card, one))
+    card.services.filter((one) => one.group === number).map((one) => heldServiceRecord(card, one))
   return {
     bookingUserHaldenCardServiceVOS1: group(1),
     bookingUserHaldenCardServiceVOS2: group(2),
@@ -136,12 +136,7 @@ export function serviceGroups(card: UserCard, services = card.services) {
   }
 }
 
-/** `services`: those to show, where a list asks for some only. */
-export function userCardRecord(
-  world: World,
-  card: UserCard,
-  services = card.services,
-): UserCardDetail & { cardBackdrop: string } {
+export function userCardRecord(world: World, card: UserCard): UserCardDetail & { cardBackdrop: string } {
   const type = cardTypeById(card.typeId)
   const extra = packageOf(type)
   const owner = world.userById(card.ownerId)!
@@ -184,7 +179,7 @@ export function userCardRecord(
       price: yuan(priceOf(extra, owner)),
       showPrice: yuan(extra.prices.member),
     },
-    ...serviceGroups(card, services),
+    ...serviceGroups(card),
   }
 }
 

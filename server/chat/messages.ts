@@ -55,7 +55,6 @@ export const previewOf = ({ sendMsgType, showContext, pushUserName }: ServerMess
 
 export function spread(world: World, circle: Circle, message: Message) {
   for (const { userId, disturbFlag } of circle.members) {
-    if (userId === message.senderId) continue
     const record = present(world, circle, message, userId)
     const payload = {
       ...record,

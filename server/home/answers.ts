@@ -39,7 +39,7 @@ answer(api.getMenuList, () =>
 answer(api.noticeOfHome, (_, world) => notices(world).map(({ id, title }) => ({ id, title })))
 answer(api.orderProclamation, ({ type }) =>
   Number(type) === 0
-    ? [{ content: '满 99 元包邮，偏远地区除外' }, { content: '15 点前下单当天发货，节假日顺延' }]
+    ? [{ content: '单个包裹满 99 元包邮，偏远地区除外' }, { content: '15 点前下单当天发货，节假日顺延' }]
     : [{ content: '请填写准确的收货信息，以免影响配送' }],
 )
 

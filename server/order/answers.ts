@@ -14,7 +14,7 @@ import { cardText } from '../foundationCard/cards'
 import { pointsGoods, recommended } from '../goods/answers'
 import { allGoods, goodById } from '../goods/goods'
 import { paged } from '../paged'
-import { payTypeOf } from '../payment/payTypes'
+import { feeOf, payTypeOf } from '../payment/payTypes'
 import { isCustomerOf } from '../storeCustomers/customers'
 import { staffStoreOf } from '../stores/stores'
 import { DAY, HOUR, dayText, timeText, yuan } from '../units'
@@ -75,16 +75,17 @@ const head = (world: World, order: Order) => ({
   goodsPayCompany: brand(order.brandId).payCompany,
   goodsMoney: yuan(order.goodsMoney),
   expressFee: yuan(order.freight),
-  tax: '0.00',
+  tax: yuan(feeOf(order.paidBy, order.total)),
   discountMoney: yuan(order.discount),
   totalMoney: yuan(order.total),
   createTime: timeText(order.createdAt),
   updateTime: timeText(order.updatedAt),
   receivingStartTime: null,
   deliveryWay: order.deliveryWay,
-  payType: isPointsOrder(order) ? payTypeOf(order.paidBy) : null,
+  payType: payTypeOf(order.paidBy),
   payForAnother: order.paidByFriend ? 1 : 0,
-  paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy, tax: '0.00' },
+  paymentInfoVO:
+    order.paidBy === null ? null : { paymentType: order.paidBy, tax: yuan(feeOf(order.paidBy, order.total)) },
   upgradeOrder: order.upgraded ? 1 : 0,
   oneBuyPromotionId: order.promotionId,
   useFCardGoodsListJson: cardText(order),

@@ -10,6 +10,7 @@ import { timeText, yuan } from '../units'
 import { allEntries } from '../wallet/ledger'
 import type { World } from '../world'
 import { pay } from './payments'
+import { PAYPAL_FEE } from './payTypes'
 
 type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd' | 'payType', string | number> & {
   mix?: string | number
@@ -64,16 +65,15 @@ function begin(world: World, input: Sent, forFriend = false) {
 answer(api.pay, (input, world) => begin(world, input))
 answer(api.payStore, (input, world) => begin(world, input, Number(input.isNotPayForAnother) === 0))
 
-const TAX = 4
 const feeLines = [
-  `1. 使用 PayPal 付款，按订单金额的 ${TAX}% 收取手续费；`,
+  `1. 使用 PayPal 付款，按订单金额的 ${PAYPAL_FEE}% 收取手续费；`,
   '2. 手续费由 PayPal 在付款时一并收取；',
   '3. 使用国内支付方式不收手续费。',
 ]
 const feePicture = `<svg xmlns="http://www.w3.org/2000/svg" width="700" height="240" font-family="sans-serif" font-size="27" fill="#555">${feeLines
   .map((line, row) => `<text x="16" y="${50 + row * 60}">${line}</text>`)
   .join('')}</svg>`
-answer(api.paypalTax, () => ({ tax: TAX, feeDesUrl: `data:image/svg+xml,${encodeURIComponent(feePicture)}` }))
+answer(api.paypalTax, () => ({ tax: PAYPAL_FEE, feeDesUrl: `data:image/svg+xml,${encodeURIComponent(feePicture)}` }))
 const on = { value: 'on', ext1: 'on' } as const
 answer(api.getPayMethod, () => ({
   aliPaySwitch: on,

@@ -73,6 +73,20 @@ test('a card books a slot at another store, and person, phone and remark survive
   ])
 })
 
+test('another card pays with its service of the chosen kind, and not with its first one', async () => {
+  const app = await openApp({ user: 'person922', path: `${AT}/selectTime?cardId=650012&serviceId=65001209` })
+  await chooseTime(app)
+  await app.see('足底草本泡浴')
+  await app.tap('使用卡片')
+  await app.tap('选TA')
+  await app.see('NO.650011')
+  await app.see('石墨烯温养房')
+  await app.type('请输入预约人姓名', '林小满')
+  await app.tap('提交预约')
+  await app.see('预约成功')
+  expect(await sent(app, STORE_BOOKING)).toMatchObject([{ userServiceId: '65001103' }])
+})
+
 test('another card brings its own person, and a slot that was taken meanwhile leads back to fresh ones', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)

@@ -89,8 +89,17 @@ test('a renewal that is refused for its price is shown with the new one', async 
 
 test('whoever holds several cards chooses the one that a package is for', async () => {
   const app = await openApp({ user: 'person922', path: at('cardDetails/packageDetails?id=4291') })
+  // What it costs on its page holds, whatever the cards say of their packages.
+  const data = { ...(await app.call('GET /mall/halden/card/4291')), cardOriginalMoney: '888.00' }
+  await app.fail('GET /mall/halden/card/:id', { body: { code: 0, msg: '', data } })
+  await app.comeBack()
+  await app.see('888')
   await app.tap('立即激活')
   await within(app, 'article', 'NO.650012').getByText('选TA').tap()
+  await app.see('¥888.00')
+  await app.fail('GET /mall/halden/card/:id')
+  await app.comeBack()
+  await app.miss('¥888.00')
   await app.tap('提交订单')
   await app.see('确认支付')
   const sent = await app.requests('/mall/halden/card-order/submit')

@@ -26,7 +26,8 @@ async function say({ type, screen }: Phone, text: string) {
 }
 const bubble = ({ screen }: Phone, text: string) => screen.getByRole('log').getByText(text, { exact: true })
 const hold = (phone: Phone, text: string) => bubble(phone, text).click({ button: 'right' })
-const listening = (app: App, user: string) => expect.poll(() => app.backEnd('streams', { user })).toEqual({ open: 1 })
+const listening = (app: App, user: string, open = 1) =>
+  expect.poll(() => app.backEnd('streams', { user })).toEqual({ open })
 async function pick({ page, tap }: Phone, entry: string, name: string, mimeType: string, buffer = PIXEL) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(entry)])
   await chooser.setFiles({ name, mimeType, buffer })
@@ -37,8 +38,16 @@ test('two people chat; the owner pins a text, and its sender takes another back'
   const owner = await app.another({ user: 'agent', path: CHAT })
   await Promise.all([app.see(LAST), owner.see(LAST), listening(app, 'member'), listening(app, 'agent')])
 
+  const tablet = await app.another({ user: 'member', path: CHAT })
+  await Promise.all([tablet.see(LAST), listening(app, 'member', 2)])
   await say(app, '<b>"周六见"</b>')
   await owner.see('<b>"周六见"</b>')
+  // What comes back to its sender stands there once, and on all that are his.
+  for (const own of [tablet, app]) {
+    await own.see('<b>"周六见"</b>')
+    await own.settled()
+    expect(await bubble(own, '<b>"周六见"</b>').count()).toBe(1)
+  }
   await say(app, '发错了')
   await owner.see('发错了')
   await say(owner, '好的')

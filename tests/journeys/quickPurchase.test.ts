@@ -59,7 +59,7 @@ test('what goes into the cart from a list is the kind that was chosen, at the pr
   await app.see(/158/)
 })
 
-test('a text to engrave needn’t be written again after a refusal, nor for one more piece', async () => {
+test('a text to engrave needn’t be written again after a refusal, and who unticks it has nothing engraved', async () => {
   const app = await openApp({ path: '/pages/cleanser/member?brandsId=10001&vip=1', user: 'member' })
   await app.tap('把宽口径玻璃奶瓶 240ml加入购物车')
   await app.fail('POST /goods/car', { body: { code: 1, msg: '系统繁忙，请稍后再试' }, times: 1 })
@@ -75,7 +75,7 @@ test('a text to engrave needn’t be written again after a refusal, nor for one 
   await app.screen.getByLabel('免费刻字').uncheck()
   await app.tap('加入购物车')
   await app.miss('购买数量')
-  expect(await app.call('GET /goods/v2/car')).toMatchObject([{ amount: 2, letteringMsg: '平安' }])
+  expect(await app.call('GET /goods/v2/car')).toMatchObject([{ amount: 2, letteringMsg: '' }])
 })
 
 test('on a slow line the quick purchase says that it comes, and never comes over another page or after it', async () => {

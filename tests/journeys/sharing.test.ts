@@ -45,3 +45,13 @@ test('a refused short link closes nothing and copies nothing', async () => {
   await app.see('链接复制成功，快去分享吧~')
   expect(await clipboard()).toMatch(/goodsId=530&shareFrom=share&refereeId=600010001&type=5&time=\d{13}$/)
 })
+
+test('the link of a post names who sent it, and makes him nobody’s referee', async () => {
+  const app = await openApp({ path: '/pages/ecologyCircle/dynamicDetail/index?id=3101', user: 'member' })
+  await app.tap('更多')
+  await app.tap('复制链接')
+  await app.see('已复制链接到粘贴板')
+  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(
+    /id=3101&share=true&\w+&refereeId=600010001$/,
+  )
+})

@@ -18,8 +18,9 @@ export const GET_ADDRESS_CUR = (address: Partial<Address>) => {
 }
 
 /** The default one, else the first: where everything goes for which nothing else is chosen. */
+export const usualAddress = (): Partial<Address> => addressList.value[0] ?? {}
 export const forgetChoice = () => {
-  addressCur.value = addressList.value[0] ?? {}
+  addressCur.value = usualAddress()
 }
 
 let [asked, answered] = [0, 0]
@@ -59,7 +60,7 @@ export async function getAddress({ toDefault = false } = {}): Promise<boolean> {
 export async function readChosen(chosen: () => Partial<Address> | undefined): Promise<Partial<Address>> {
   const isRead = await getAddress()
   const former = chosen()
-  if (isRead) return addressList.value.find(({ id }) => id === former?.id) ?? addressList.value[0] ?? {}
+  if (isRead) return addressList.value.find(({ id }) => id === former?.id) ?? usualAddress()
   return former ?? Promise.reject({ msg: '' })
 }
 

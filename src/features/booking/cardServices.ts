@@ -1,5 +1,12 @@
 // What a card can be booked for, and where that leads.
-import { CARD, type CardService, type CardServices, type UserCard } from '@/api/serviceCards'
+import {
+  CARD,
+  cardDetails,
+  type CardService,
+  type CardServices,
+  type FittingCard,
+  type UserCard,
+} from '@/api/serviceCards'
 import { isSlotService } from '@/api/services'
 import type { Id } from '@/common/endpoint'
 import { orDash } from '@/common/money'
@@ -24,6 +31,19 @@ export const bookableServices = <S extends Uses & Pick<CardService, 'isActivatio
         ({ isActivation, amountType, lastAmount }) => isActivation === 1 && (amountType === 1 || lastAmount > 0),
       )
     : []
+
+/**
+ * What a card that is listed for a kind of service gives of it: the service `named` so, or else the first. The list doesn't
+ * tell of what kind each one is, the card does.
+ */
+export async function serviceOfKind(card: FittingCard, type: Id, named?: string) {
+  const bookable = bookableServices(card)
+  const same = bookable.find(({ serviceName }) => serviceName === named)
+  if (same || !bookable.length || cardService(card).length === 1) return same ?? bookable[0]
+  const { data } = await cardDetails({ userCardId: card.userCardId })
+  const ofKind = cardService(data).filter(({ haldenServiceType }) => haldenServiceType === Number(type))
+  return bookable.find(({ id }) => ofKind.some((one) => one.id === id))
+}
 
 export const usesLeft = ({ amountType, lastAmount }: Uses) =>
   amountType === 1 ? '无限次使用' : `剩${orDash(lastAmount)}次`

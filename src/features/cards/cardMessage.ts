@@ -1,5 +1,5 @@
 // The card that has been chosen, and the way to its order.
-import type { BenefitPackage, CardOffer, ChildCard } from '@/api/cardTypes'
+import type { BenefitPackage, CardOffer } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import { cardDetails, type UserCard } from '@/api/serviceCards'
 import type { Store } from '@/api/stores'
@@ -18,6 +18,8 @@ export interface CardMessage extends Partial<CardOffer> {
   /** Where only its package is bought: the card that is held, and its store. */
   userCardId?: Id
   storeData?: Partial<Store>
+  /** Its package was chosen on the package's own page, and what it costs there holds. */
+  byPackage?: true
 }
 
 export const cardMessage = chosenHere<CardMessage>('cardMessage', {})
@@ -56,19 +58,16 @@ export function orderCard({
   })
 }
 
-/** A benefit package, as the order of a card takes it. */
-export const asChild = ({
+/** A benefit package that was chosen on its own page, as the order of a card takes it. */
+export const withPackage = ({
   id,
   name,
   cardCover,
   cardOriginalMoney: price,
   showPrice,
-}: Pick<BenefitPackage, 'id' | 'name' | 'cardCover' | 'cardOriginalMoney' | 'showPrice'>): ChildCard => ({
-  id,
-  name,
-  cardCover,
-  price,
-  showPrice,
+}: BenefitPackage): Pick<CardOffer, 'childHaldenCard'> & CardMessage => ({
+  childHaldenCard: { id, name, cardCover, price, showPrice },
+  byPackage: true,
 })
 
 export const packagesLeft = ({ cardChildCardLimit, renewYear }: Pick<UserCard, 'cardChildCardLimit' | 'renewYear'>) =>

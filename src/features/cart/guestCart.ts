@@ -125,9 +125,7 @@ async function change(product: Product, changed: Partial<CartLine>) {
 
 // What the server refuses changes nothing here.
 
-export async function doCart({ letter, ...change }: CartOrder) {
-  // More pieces without a text leave the engraving as it is; only a line that is set loses it.
-  const order = { ...change, letter: change.type === CART.add && !letter?.letter ? undefined : letter }
+export async function doCart(order: CartOrder) {
   if (hasLogin.value) return send(order)
   if (order.type !== CART.takeOver) merge(order.product, order.type, order.letter)
 }

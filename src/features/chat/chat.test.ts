@@ -136,6 +136,11 @@ test.each([
   })
 })
 
+test('what the user has said on another phone is no news', () => {
+  const before = { notReadMsg: 2, chatGroupChatMsgInfoResp: null }
+  expect(setChatCount(before, { ...said(1, '10:00:00'), own: true }).notReadMsg).toBe(2)
+})
+
 test.each([
   ['2024-03-07 10:59:00', '2024-03-07', '早上 10:59', '上午 10:59'],
   ['2024-03-07 12:30:00', '2024-03-07', '中午 12:30', '上午 12:30'],

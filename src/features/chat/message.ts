@@ -114,7 +114,7 @@ const PLACEHOLDERS: Partial<Record<KindName, string>> = {
 /** A circle's row after one more message. */
 export function setChatCount(
   { notReadMsg, chatGroupChatMsgInfoResp: last }: News,
-  { msgType, content, nickName, sendTime }: ChatMessage,
+  { msgType, content, nickName, sendTime, own }: ChatMessage,
 ): News {
   const placeholder = msgType && PLACEHOLDERS[msgType]
   const sendContext =
@@ -123,7 +123,8 @@ export function setChatCount(
       : placeholder
         ? nickName + placeholder
         : (last?.sendContext ?? '')
-  return { notReadMsg: (notReadMsg ?? 0) + 1, chatGroupChatMsgInfoResp: { sendContext, sendTime } }
+  // What the user has said on another phone comes, too.
+  return { notReadMsg: (notReadMsg ?? 0) + (own ? 0 : 1), chatGroupChatMsgInfoResp: { sendContext, sendTime } }
 }
 
 /** The first web link in a text, with what stands around it. It ends where Chinese, a blank or the sentence begins or ends. */

@@ -18,7 +18,7 @@ import {
   type StreamEvent,
 } from '@/platform/push'
 import { isRefused } from '@/platform/refusal'
-import { access_token, hasLogin, userInfo } from '@/session/user'
+import { access_token, hasLogin, isMe, userInfo } from '@/session/user'
 import { concerns, pushKind, pushTarget, type PushPayload } from './pushTargets'
 
 /** An app that a tap has only just started needs this long to be ready. */
@@ -44,7 +44,7 @@ async function received(event: StreamEvent) {
   const isChat = pushKind(payload) === PUSH_TO.chat
   const { route, query } = top.value ?? {}
   const chatting = isChat ? route === CHAT_WINDOW : query?.fromUserId === String(payload.fromUserId)
-  const isWanted = isChat ? Number(payload.disturbFlag) === 0 : !data.aps
+  const isWanted = isChat ? Number(payload.disturbFlag) === 0 && !isMe(payload.pushUserId) : !data.aps
   if (notifies && isWanted && !(chatting && inSight())) void notify(data, pushTarget(data.payload))
   if (isChat) (await asOwnWork(chat())).chatPushed(payload)
   else emit('messageCame')

@@ -15,6 +15,8 @@ export interface PushPayload {
   source?: Id
   receiveUserId?: Id
   disturbFlag?: Id
+  /** Who has said it in a circle. */
+  pushUserId?: Id
   /** Of a private message. */
   fromUserId?: Id
 }

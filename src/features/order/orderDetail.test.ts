@@ -52,6 +52,15 @@ test('what a foundation card paid for counts as goods bought', () => {
   ).toMatchObject({ foundationPrice: 0.2, goodsMoney: '120.20' })
 })
 
+test.each([
+  ['as told', { discountMoney: '3.00' }, '3.00'],
+  ['as the sums say', { expressFee: '8.00', totalMoney: '118.00' }, '10.00'],
+  ['none', { expressFee: '8.00' }, ''],
+  ['none where points have paid', { totalMoney: '8.00', type: 2 }, ''],
+])('what is taken off an order: %s', (_, more, discountMoney) => {
+  expect(orderFacts({ ...order, expressFee: '0.00', ...more })).toMatchObject({ discountMoney })
+})
+
 test('what an order does not tell is neither nothing nor free', () => {
   const silent = orderFacts({ ...order, goodsMoney: '', orderGoodsBrandsVO: [] })
   expect([silent.goodsMoney, silent.allCount]).toEqual(['--', '--'])

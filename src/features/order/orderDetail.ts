@@ -10,7 +10,7 @@ import {
 } from '@/api/orders'
 import { PAY_TYPE } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
-import { add, money, mul } from '@/common/money'
+import { add, money, mul, sub } from '@/common/money'
 import { orlCommon } from '@/common/names'
 import { asPaid, cardWorth, pointsSpent, prepareOrder } from './orderModel'
 
@@ -60,6 +60,12 @@ export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' |
   return payType === PAY_TYPE.points ? '积分支付' : payType === PAY_TYPE.nothing ? '积分' : way ? `积分+${way}支付` : ''
 }
 
+/** Not every call tells it. Then it's what the goods and their freight come to beyond the order's sum. */
+function discountOf({ type, goodsMoney, expressFee, totalMoney }: KnownOrder) {
+  const rest = goodsMoney && type !== ORDER_TYPE.points ? sub(add(goodsMoney, expressFee), totalMoney) : 0
+  return rest > 0 ? money(rest) : ''
+}
+
 export function orderFacts(order: KnownOrder, inPointsMall = false) {
   const groups = groupsOf(order).map((group) => {
     const orderGoods = group.orderGoods.map((line) => asPaid(line, order))
@@ -92,6 +98,7 @@ export function orderFacts(order: KnownOrder, inPointsMall = false) {
     goodsMoney: order.goodsMoney
       ? money(add(order.goodsMoney, foundationPrice))
       : money(lines.length ? lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0) : undefined),
+    discountMoney: order.discountMoney || discountOf(order),
     paymentText: order.payForAnother === 1 ? `${payment}(好友代付)` : payment,
     statusData: orlCommon.orderStatus(order.newStatus, order.subStatus).orderName,
     statusImage: statusImage(order.status, order.subStatus, lines[0]?.ifAfterSuccess),

@@ -30,7 +30,8 @@ export const commonShare = {
   async open(post: SharedPost) {
     if (post.sourceTypeShow) return shareMaterial(post)
     const files = filesOf(post)
-    const link = () => shareLink(post.fullPath)
+    // Whoever reads a post doesn't become the sender's customer by it.
+    const link = () => shareLink(post.fullPath, { time: null })
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })
     const isMine = isMe(post.userId)
     const report = () =>

@@ -12,7 +12,7 @@ import { only } from '@/common/only'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { bear, inBackground } from '@/common/request'
-import { addressCur, chosenAddress, readChosen } from '@/features/address/address'
+import { chosenAddress, readChosen, usualAddress } from '@/features/address/address'
 import { goesAsSeen } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
@@ -103,7 +103,7 @@ export function useRosterBooking(withCard: boolean) {
       addressList.value = await readAll((page) => addressProxyPage({ proxyUserId, ...page }), 100)
       form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
     } else {
-      form.address = await readChosen(() => form.address).catch(() => addressCur.value)
+      form.address = await readChosen(() => form.address).catch(usualAddress)
     }
   }
   // The card may have been used elsewhere.

@@ -7,7 +7,7 @@ import {
   submitBeforeCheck,
   type CardOrderDraft,
 } from '@/api/cardOrders'
-import { getPrepareFailureCoupon, getPurchasedCount, type CouponQuery } from '@/api/cardTypes'
+import { getPrepareFailureCoupon, getPurchasedCount, stemCellsCardId, type CouponQuery } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import { UPGRADE } from '@/api/goods'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
@@ -25,7 +25,7 @@ import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pa
 import { bearRefusal } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
-import { cardMessage, MODE, readRenewal } from '../cardMessage'
+import { cardMessage, MODE, readRenewal, withPackage, type CardMessage } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
 import { orderingCard } from '../orders/orderOnce'
 import { fullName, isUpgradeCandidate, quotaText } from './cardFacts'
@@ -113,10 +113,15 @@ export function useCardOrder() {
     const storeId = (isStoreReplace && query.storeId) || (ownStore.value ||= storeInfo.value.id ?? '')
     storeData.value = isRenewal ? card.storeData : storeId ? await readStore(storeId) : undefined
   }
-  async function readOffer() {
-    if (isRenewal) return (await readRenewal(card.userCardId!)).card
+  async function readCardAlone(): Promise<CardMessage> {
+    if (isRenewal) return card.byPackage ? {} : (await readRenewal(card.userCardId!)).card
     const { data } = await readCard(query.combinationId ?? card.id!, customer?.id)
     return data.joinCardList.find(({ id }) => id === card.id) ?? data
+  }
+  async function readOffer() {
+    const extension = card.byPackage && stemCellsCardId({ id: child!.id! }).then(({ data }) => withPackage(data))
+    const [offer, more] = await Promise.all([readCardAlone(), extension])
+    return { ...offer, ...more }
   }
   /** What it costs this buyer by now, what upgrade it brings, and which coupons it takes. */
   async function readPrices() {

@@ -9,7 +9,7 @@ import { round } from '@/common/money'
 import { whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { pick } from '@/common/util'
-import { addressCur } from '@/features/address/address'
+import { usualAddress } from '@/features/address/address'
 import { receiver } from '@/features/address/receiver'
 import { source } from '@/features/cart/checkout/orderDraft'
 import { prepareCheckout } from '@/features/cart/checkout/orderPreparation'
@@ -39,7 +39,7 @@ function draftOf(bag: readonly BagGoods[], portions: number): OrderToCheck {
   return {
     orders: {
       buyerId: userInfo.value.id ?? '',
-      ...receiver(addressCur.value),
+      ...receiver(usualAddress()),
       goodsMoney: total,
       totalMoney: total,
       expressFee: '0.00',
