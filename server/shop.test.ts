@@ -77,7 +77,8 @@ test.each([
   ['Alipay', 2, 2],
   ['the fused WeChat channel', 12, 12],
   ['the WeChat mini program', 8, 8],
-])('a payment by %s counts when the provider says so', async (name, way, recorded) => {
+  ['PayPal, which adds its fee,', 5, 5, '5.12'],
+])('a payment by %s counts when the provider says so', async (name, way, recorded, tax = '0.00') => {
   const { ask, buy, token } = await enter('member')
   const { data: id } = await buy('128.00', ['50101', 1])
   const start = name.endsWith('mini program')
@@ -89,8 +90,10 @@ test.each([
       ).data
   const status = async () => (await ask(`GET /api/mall/order/new/${id}`)).data
   expect(await status()).toMatchObject({ status: 0 })
-  expect(await ask('POST /dev/pay', { order: start, result: 'paid' })).toMatchObject({ status: 200 })
-  expect(await status()).toMatchObject({ status: 1, paymentInfoVO: { paymentType: recorded } })
+  // PayPal has a page of its own.
+  const order = way === 5 ? start.split('/').at(-1) : start
+  expect(await ask('POST /dev/pay', { order, result: 'paid' })).toMatchObject({ status: 200 })
+  expect(await status()).toMatchObject({ status: 1, tax, paymentInfoVO: { paymentType: recorded } })
 })
 
 test('the last pieces are sold once, and come back when nobody pays', async () => {

@@ -45,6 +45,7 @@ test('the order goes to the address that was chosen, also after another look at 
 
   // The next one goes home again.
   await app.page.goto(new URL('/pages/product/proDetails?goodsId=507', app.page.url()).href)
+  await app.see('浙江省杭州市西湖区')
   await app.tap('立即购买')
   await app.page.getByRole('dialog').getByRole('button', { name: '立即购买' }).tap()
   await app.see('提交订单')
