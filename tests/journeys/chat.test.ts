@@ -109,9 +109,9 @@ test("a row follows what is said, and the chat's way back finds it read", async 
 })
 
 test('messages whose answers got lost arrive once, whatever is tapped; a prohibited one goes back into the field', async () => {
-  const app = await openApp({ user: 'member', path: CHAT })
+  // The stream would bring them back.
+  const app = await openApp({ user: 'member', path: CHAT, failing: { 'GET /push/stream': { status: 503 } } })
   await app.see(LAST)
-  await listening(app, 'member')
   await app.settled()
   const field = app.screen.getByPlaceholder(FIELD)
   for (const [text, button] of [['听得到吗'], ['还在吗', '发送失败，重新发送'], ['喂喂', '重新编辑']] as const) {
