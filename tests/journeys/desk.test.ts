@@ -158,6 +158,22 @@ test('a write-off that takes too long can be left, and its uses are not offered 
   await expect.poll(() => row(staff, '微压氧舱').getByRole('checkbox').getAttribute('aria-checked')).toBe('false')
 })
 
+test('a write-off that a reload cut off from its answer is checked before another one', async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: `${CLOUD}/verification/cardVerification?cardId=651301&userId=140001301`,
+  })
+  await tick(staff, '微压氧舱')
+  await staff.tap('去核销')
+  await staff.fail(ENTER, { delay: 8000, times: 1 })
+  await staff.tap('确认核销')
+  await expect.poll(() => entries(staff)).toHaveLength(1)
+  await staff.comeBack()
+  await staff.see('核销结果未知')
+  await staff.tap('去核对')
+  await expect.poll(() => row(staff, '微压氧舱').getByRole('checkbox').getAttribute('aria-checked')).toBe('false')
+})
+
 test('staff name another person of the card, and go on with a service that is closed today', async () => {
   const staff = await openApp({
     user: 'staff',
@@ -167,6 +183,8 @@ test('staff name another person of the card, and go on with a service that is cl
   await tick(staff, '微压氧舱')
   await staff.tap('去核销')
   await staff.tap('更换预约人')
+  await staff.see('宋雅芝')
+  await staff.comeBack()
   await staff.tap('宋雅芝')
   await staff.see('86 | 13600001301')
   await staff.tap('确认核销')
