@@ -51,11 +51,9 @@ test.runIf(app)(
 
     const agent = await phone.another({ user: 'agent', path: '/pages/check/revenue' })
     await agent.see('订单分佣')
-    // Circles tell of themselves in the shopping app alone.
     await agent.page.goto(new URL('/pages/systemMessage/index', agent.page.url()).href)
-    await agent.see('团队消息')
-    await agent.settled()
-    await agent.miss('圈子通知')
+    // Without it nobody could answer an invitation into a circle.
+    await agent.see('圈子通知')
   },
 )
 
