@@ -284,7 +284,7 @@ test('a clinic is booked by its roster for a new person, and the extras survive 
   await app.see('¥ 130.00')
   await app.tap('提交预约')
   await pay(app)
-  await app.see('预约成功')
+  await app.see('预约申请已提交')
   await app.see('林小满')
   expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([
     {
