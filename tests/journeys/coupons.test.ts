@@ -74,12 +74,12 @@ test('a discount card that can’t be used says why; otherwise it leads to its g
     user: 'vip',
     failing: { [goods]: { body: { code: 1, msg: '该优惠卡已失效' } } },
   })
-  await app.tap(/折扣卡$/)
+  await app.tap(/优惠卡$/)
   await app.tap('去使用')
   await app.see('该优惠卡不可用')
   await app.tap('好的')
   await app.fail(goods)
-  await app.tap(/折扣卡$/)
+  await app.tap(/优惠卡$/)
   await app.tap('去使用')
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('加入购物车')
