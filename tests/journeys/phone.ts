@@ -191,7 +191,7 @@ async function openPhone(
   })
   context.on('console', (message) => {
     if (
-      message.type() === 'error' &&
+      (message.type() === 'error' || message.text().startsWith('[Vue warn]')) &&
       !message.text().startsWith('Failed to load resource') &&
       !expected?.test(message.text())
     )
