@@ -2,8 +2,14 @@ import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
 test('the team loads tab by tab, and a new note shows in the list', async () => {
-  const app = await openApp({ user: 'agent', path: '/pages/teamCustomer/index?brandId=10001' })
+  const app = await openApp({
+    user: 'agent',
+    path: '/pages/teamCustomer/index?brandId=10001',
+    failing: { 'GET /user/finance/userPropertySummary': { delay: 1000 } },
+  })
   await app.see(/共\d+人/)
+  // While a list isn't drawn yet, its end is near all the time.
+  expect(await app.requests('/user/v7/my_team')).toHaveLength(1)
   await app.tap('VIP客户')
   await app.tap('高诗涵')
   await app.tap('偏爱茶饮，每月月初回访')
