@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { msg } from '@/common/msg'
 import { bounded } from '@/features/goods/purchase'
 import { useQuantity } from './quantity'
 
@@ -16,3 +17,20 @@ test('a kind that has fewer lowers the quantity only for as long as it is chosen
   set(99)
   expect(ofKind(20)).toBe(7)
 })
+
+test.each([true, false])(
+  'a typed number that is too high is lowered with a word, judged while typing: %s',
+  (whileTyping) => {
+    const toast = vi.spyOn(msg, 'toast').mockReturnValue()
+    const { count, field } = useQuantity(
+      (asked) => bounded(asked, { stock: 9 }),
+      undefined,
+      () => whileTyping,
+    )
+    field.value.onTyped('50')
+    field.value.onLeave()
+    expect(count.value).toBe(9)
+    expect(toast.mock.calls).toEqual([['最多只能购买9件']])
+    toast.mockRestore()
+  },
+)

@@ -41,7 +41,7 @@ export function useQuantity(
     const { quantity, tip } = read(text)
     tell(set(quantity) ?? tip)
   }
-  /** Another kind is chosen, or the field is left. */
+  /** Another kind is chosen, or the field is left with what was judged. */
   const refit = () => void fit(wanted || 1)
   const field = computed(() => ({
     ref: (drawn: unknown) => void (stepper = drawn as typeof stepper),
@@ -56,7 +56,7 @@ export function useQuantity(
       wanted = Number(text)
       shown.value = text && wanted
     },
-    onLeave: () => (shown.value === '' ? take('') : refit()),
+    onLeave: () => (shown.value && whileTyping() ? refit() : take(String(shown.value || ''))),
   }))
   return { count, set, refit, field }
 }
