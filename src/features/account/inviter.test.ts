@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Inviter } from '@/api/login'
-import { inviterName, shorten } from './inviter'
+import { inviterName } from './inviter'
 
 const inviter: Inviter = {
   id: 1,
@@ -11,16 +11,14 @@ const inviter: Inviter = {
   privacyType: '1',
 }
 
-test.each<[string, Partial<Inviter>]>([
+test.each<[string, Partial<Inviter>, most?: number]>([
   ['林晓月', {}],
   ['小月', { privacyType: '0' }],
   ['小月', { realName: '' }],
   ['138****5678', { privacyType: '0', nickName: '' }],
-  ['138****5678', { realName: '', nickName: '' }],
-])('%s %o', (name, change) => {
-  expect(inviterName({ ...inviter, ...change })).toBe(name)
-})
-
-test('long names', () => {
-  expect(['abcdefghijkl', 'abcdefghij'].map(shorten)).toEqual(['abcdefghij...', 'abcdefghij'])
+  ['138****5678', { realName: '', nickName: '' }, 10],
+  ['abcdefghij...', { realName: 'abcdefghijkl' }, 10],
+  ['abcdefghij', { realName: 'abcdefghij' }, 10],
+])('%s %o', (name, change, most) => {
+  expect(inviterName({ ...inviter, ...change }, most)).toBe(name)
 })

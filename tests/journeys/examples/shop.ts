@@ -50,6 +50,7 @@ export default {
   'refund/refundDetails': { query: 'id=SH69012' },
   'refund/service/refundAndReturn': { journey: 'afterSale' },
   'refund/service/selectService': { query: 'id=9007&status=2' },
+  'register/H5-invite-register': { user: '' },
   'register/H5-invite-poster': { query: 'refereeId=600010004' },
   'replace/subPayment/index': { query: `${unpaid}&userId=600010001`, user: '' },
   'setMeal/detail': { query: 'id=91' },
