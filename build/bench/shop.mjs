@@ -17,8 +17,9 @@ function goodsShown(page) {
     picture.naturalWidth > 0
   )
 }
+/** Of the list below the carousels, which move by themselves. */
 async function tapGoods(page, index) {
-  const took = await timeTap(page.locator('.page:not([inert]) .goods-tile a').nth(index), goodsShown)
+  const took = await timeTap(page.locator('.page:not([inert]) .of-brand.active .goods-tile a').nth(index), goodsShown)
   await look(page)
   await page.goBack()
   await page.waitForFunction(() => document.querySelector('.page:not([inert])')?.ariaLabel !== '商品详情')

@@ -126,8 +126,9 @@ export const listed = (world: World, order: Order) => ({
 const mine = (world: World) => allOrders(world).filter(({ buyerId, deleted }) => buyerId === world.user.id && !deleted)
 
 answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandId, buyType }, world) => {
+  const bare = (text: string) => text.replace(/\s/g, '')
   const has = ({ name, mobile, province, city, area, address }: Order['receiver']) =>
-    `${name} ${mobile} ${province}${city}${area}${address}`.includes(q ?? '')
+    bare([name, mobile, province, city, area, address].join('')).includes(bare(q ?? ''))
   const found = mine(world).filter(
     (order) =>
       (Number(orderType) === ORDER_TYPE.farm) === !!order.farm &&
