@@ -8,7 +8,7 @@ import { parseQuery, startPages, type FoundPage } from './platform/stack'
 import { link } from './session/saved'
 import { connectSession } from './start'
 import './styles.css'
-import { tabRoutes } from './tabs'
+import { tabRoutes, tabs } from './tabs'
 
 const RETRY = 5000
 // The home tab's first screen comes with the first load, the table of all pages after the first paint.
@@ -37,6 +37,7 @@ catchFailures(app)
 void startPages({
   load,
   tabs: tabRoutes,
+  bar: tabs.map(({ route }) => route),
   home: `/${HOME}`,
   first: firstRoute,
 }).then(async () => {

@@ -43,12 +43,13 @@ export function leftPages(): Entry | null {
 
 /** Writes a new entry, or over the one that the browser stands on. */
 export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], address: string, floor?: true) {
-  const pages = stack.map(({ id, route, query, openedAt, outside }) => ({
+  const pages = stack.map(({ id, route, query, openedAt, outside, inPlace }) => ({
     id,
     route,
     query: { ...query },
     openedAt,
     outside,
+    inPlace,
   }))
   history[how]({ stack: pages, floor, of: ownerId() } satisfies Entry, '', address)
 }

@@ -10,6 +10,8 @@ export interface PageRecord {
   openedAt?: number
   /** Opened by an address that anybody may have written, and not built since: its query isn't sifted yet. */
   outside?: boolean
+  /** It was opened in place of others, such as a form that has been sent: what led here isn't below it. */
+  inPlace?: boolean
 }
 /** One without text and icon is a spacer: not to be seen, but it counts in the position that onTitleButton tells. */
 export interface BarButton {

@@ -55,8 +55,7 @@ export function pageValue<T>(name: string, empty: T) {
       .slice(0, -1)
       .findLast(({ id }) => name in keptOf(id))
   return {
-    use() {
-      const { id } = usePage()
+    use({ id } = usePage()) {
       if (!(name in keptOf(id))) put(id, null as T)
       return computed<T>({ get: () => of(id), set: (value) => put(id, value) })
     },

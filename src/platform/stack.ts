@@ -34,6 +34,8 @@ interface Options {
   /** Nothing when there is no such page. */
   load: (route: string) => Promise<FoundPage | undefined>
   tabs: string[]
+  /** Those with a place in the bar. */
+  bar?: string[]
   home: string
   /** Where the app starts when the address names no page. */
   first: () => string
@@ -318,7 +320,7 @@ export const nav = {
   replace(url: string, { pages = 1, ...how }: Opening & { pages?: number } = {}): Promise<void> {
     const below = Math.max(0, stack.value.indexOf(asker() ?? top.value!) + 1 - pages)
     return inItsTurn(async () => {
-      const page = await patiently(build(make(parse(url), how)))
+      const page = await patiently(build(make({ ...parse(url), inPlace: true }, how)))
       if (page.tab) return showTab(page)
       // By a double tap they are gone already.
       const next = [...stack.value.slice(0, Math.min(below, depth.value)), page]
@@ -361,7 +363,7 @@ export const nav = {
     return inTurn(async () => {
       const target = parse(url)
       for (const page of alive) if (page.tab && page.route === target.route) page.tab = false
-      const page = await build(make(target, how))
+      const page = await build(make({ ...target, inPlace: true }, how))
       await go(-depth.value)
       replace([page])
       // The way forward may lead to somebody else's pages. It can't be taken out of the history, only written over.
@@ -380,6 +382,7 @@ async function showAbove(page: Page) {
 }
 
 async function showTab(page: Page) {
+  page.inPlace = true
   await go(-depth.value)
   replace([page])
   commit([page], { still: true })
@@ -395,6 +398,14 @@ export function keepQuery(page: Page, query: Query) {
 function calledBack() {
   callOff?.()
   return Boolean(callOff)
+}
+
+/** Where the app itself has put it, the first page is no way out, unless it's home or has the tab bar. */
+function ledHome() {
+  const { inPlace, route } = top.value!
+  if (depth.value || !inPlace || options.bar?.includes(route) || options.home === `/${route}`) return false
+  void nav.switchTab(options.home)
+  return true
 }
 
 /** One that only its looks have outlived is gone: whoever goes forward to it gets it anew. */
@@ -422,7 +433,8 @@ async function onHistoryMove(event: PopStateEvent): Promise<void> {
         calledBack() ||
         backPressed() ||
         backTo === top.value ||
-        fire(top.value, 'backPress').includes(true))
+        fire(top.value, 'backPress').includes(true) ||
+        ledHome())
     )
       return await go(back).then(() => {
         // Pressed again on the way: the browser has forgotten where it was sent.

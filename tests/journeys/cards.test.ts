@@ -98,6 +98,24 @@ test('a coupon that was taken out is not spent, whatever the phone did with the 
   await app.miss('¥0.00')
 })
 
+test('whoever leaves the cashier sees the order that waits, and finds it again where it keeps him from another one', async () => {
+  const app = await openApp({ user: 'person201', path: card(4204) })
+  await app.tap('立即开卡')
+  await app.tap('优惠券')
+  await app.screen.getByRole('checkbox', { checked: true }).tap()
+  await app.tap('确定')
+  await submit(app)
+  await app.see('确认支付')
+  await app.back()
+  await app.see('待付款')
+  await app.page.goto(new URL(card(4204), app.page.url()).href)
+  await app.tap('立即开卡')
+  await app.see('温养新客卡限购1张，您已购买1张，已无法再购买')
+  await app.tap('查看订单')
+  await app.tap('付款')
+  await app.see('¥ 99.00')
+})
+
 test('a card order that a reload cut off from its answer is found, and not placed again', async () => {
   const app = await openApp({ user: 'member', path: card(4201) })
   await app.tap('立即开卡')

@@ -146,6 +146,8 @@ test('without a position the questionnaire opens; a failed verdict is asked agai
   await app.tap('点此重试')
   await app.tap('退出方案定制')
   await app.see('同意，并继续')
+  await app.back()
+  await app.see('公益检测')
 })
 
 test('of a bag the sold-out goods are left out, and one company is ordered', async () => {

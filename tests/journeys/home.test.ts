@@ -27,6 +27,15 @@ test('the home page shows what the shop offers, and its goods open', async () =>
   expect(await app.requests('/app_common_contents/v2/list')).toHaveLength(1)
 })
 
+test('the back key leads from the stores to the home page, as their arrow does', async () => {
+  const app = await openApp()
+  await app.tap('门店服务')
+  await app.see('泓屿门店')
+  await app.settled()
+  await app.back()
+  await app.see('公益检测')
+})
+
 test('the next start shows the last answers while the server thinks, but not to somebody else', async () => {
   const app = await openApp({ user: 'member' })
   await app.see('公益检测')

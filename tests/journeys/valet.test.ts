@@ -191,6 +191,14 @@ test('a lost answer places the customer’s order once, and the next order start
   const checks = await app.requests('/goods/V2021/v2/purchaseCheck/')
   expect(new Set(checks.map(({ query }) => query.userId))).toEqual(new Set([MEMBER]))
 
+  // Left unpaid, it can still be paid from the customer's orders.
+  await app.back()
+  await app.see('待付款')
+  await app.page.goto(new URL(`/pages/teamCustomer/expensesRecord?userId=${MEMBER}&brandId=10001`, app.page.url()).href)
+  await app.tap(SERUM)
+  await app.tap('付款')
+  await app.see('支付方式')
+
   await app.page.goto(new URL(SHOP, app.page.url()).href)
   await app.tap('套餐')
   await app.tap('清透洁面焕肤套餐')

@@ -1,7 +1,7 @@
 // What the pages behind a booking's rows choose for it.
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { pageValue } from '@/platform/pages'
+import { pageValue, type Page } from '@/platform/pages'
 
 export interface AppointmentLocation {
   id: Id
@@ -33,14 +33,12 @@ export interface ServiceAppointment {
   /** A flora test, and who was tested, where its list has told that. */
   imeiCode?: string
   testedPerson?: string
-  /** The confirmation has taken the draft along: whoever comes back from there begins anew. */
-  confirming?: boolean
 }
 
 const appointment = pageValue<ServiceAppointment>('appointment', {})
-/** The draft of a page that is being filled in. */
-export function useServiceAppointment() {
-  const draft = appointment.use()
+/** The draft of a page that is being filled in, or `of` the page that has begun it. */
+export function useServiceAppointment(of?: Page) {
+  const draft = appointment.use(of)
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }

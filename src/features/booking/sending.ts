@@ -129,23 +129,22 @@ interface Sending {
   form: Booking
   send: () => Promise<Reply<Id>>
   about: Booked
-  timeChosen: 'onPageBelow' | 'onThisForm'
   /** Whether the form still says what holds; each tells the user why not. All is asked side by side. */
   checks: () => (Promise<unknown> | boolean)[]
 }
 
-export function useSendBooking() {
+/** `pages`: over so many the form goes. */
+export function useSendBooking(pages = 1) {
   const hold = useHold()
   /** Asked as the page opens: no booking for a customer waits for it. */
   const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
 
   /**
-   * Resolves with the order that stands, or with nothing once the user has been told why not. Where another time is to be chosen
-   * that leads back to its page, and any other refusal to the one before it; a form that holds the time itself stays as it is.
+   * Resolves with the order that stands, or with nothing once the user has been told why not. Another time is chosen on the
+   * form's first page; any other refusal leads out of a form of several.
    */
-  async function sendBooking({ form, send, about, timeChosen, checks }: Sending) {
+  async function sendBooking({ form, send, about, checks }: Sending) {
     const { payMoney } = form
-    const isTimeBelow = timeChosen === 'onPageBelow'
     const visit = wanted(about, form, staffOf && (await asOwnWork(staffOf))?.id)
     const nameOf = ({ appointDate, appointStartTime }: Visit) =>
       [about.personName, toMinutes(appointDate || appointStartTime), about.service.serviceName].join(' · ')
@@ -159,13 +158,13 @@ export function useSendBooking() {
         },
         () => {
           const stand = () => asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
-          return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1, stand)
+          return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, pages, stand)
         },
       )
     } catch (failure) {
       hold(false)
       const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
-      if (confirm && isTimeBelow && !isUnanswered(failure)) await nav.back(2)
+      if (confirm && pages > 1 && !isUnanswered(failure)) await nav.back(pages)
       return
     }
     if (!reply) return
@@ -173,7 +172,7 @@ export function useSendBooking() {
     if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
     hold(false)
     const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
-    if (confirm && isTimeBelow) await nav.back()
+    if (confirm && pages > 1) await nav.back(pages - 1)
   }
   /** Makes the calls that it begins with. */
   function asks({ form, about, checks }: Sending) {

@@ -4,7 +4,7 @@ import { ASKED_BY, getPayMethod, getPayWay, validatePayPwd } from '@/api/payment
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { leadsTo, on, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
+import { leadsTo, on, onBackPress, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { cashierRules, listedWays, offeredWays, type Facts, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
@@ -34,8 +34,9 @@ export function useCashier({
   ...options
 }: Options): Desk {
   const query: PaymentQuery = payment.query
+  const page = usePage()
   /** The way that was chosen on the page before. No address can say it. */
-  const { payway: chosen } = usePage().query
+  const { payway: chosen } = page.query
   const hold = useHold()
   const desk = usePayDesk({
     ...options,
@@ -129,6 +130,8 @@ export function useCashier({
     if (confirm) await payment.giveUp()
   }
 
+  // Where the form that ordered is gone, no page below knows of the order: the back key leads to it.
+  onBackPress(() => page.inPlace && !payment.busy && !hold.lasts() && !!payment.finish(false))
   leadsTo(payRoute(query, true))
   onLoad(async () => {
     const listed = await load()

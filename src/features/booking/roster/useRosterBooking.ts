@@ -206,7 +206,6 @@ export function useRosterBooking(withCard: boolean) {
       form: booked,
       send: () => (isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint)(booked),
       about: { service: read.service, personName: draft.value.person!.name },
-      timeChosen: 'onThisForm' as const,
       checks: () => [isPersonAsSeen(appointment, customer.value?.id), !form.atHome || addressHolds()],
     }
   }

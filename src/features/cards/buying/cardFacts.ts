@@ -3,6 +3,8 @@ import type { CardGift, CardOffer, CardSpec, CardUpgrade } from '@/api/cardTypes
 import { UPGRADE } from '@/api/goods'
 import { GRADE, VIP_GRADE, type UserBrandInfo } from '@/api/user'
 import { gradeIn } from '@/common/grade'
+import { tellUsedUp } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 
 type Standing = Pick<UserBrandInfo, 'brandId' | 'grade' | 'vipGrade'>
@@ -49,8 +51,17 @@ export const validityText = ({ validityDate, validityType }: Partial<CardOffer>)
   validityDate ? `${validityDate}${['年', '个月', '天'][validityType ?? 0]}` : '--'
 export const fullName = ({ name, itemName }: Partial<Pick<CardSpec, 'name' | 'itemName'>>) =>
   itemName ? `${name}-${itemName}` : (name ?? '')
-export const quotaText = (name: string, quota: number, who: string, bought: number) =>
-  `${name}限购${quota}张，${who}已购买${bought}张，已无法再购买`
+export const tellQuota = (
+  card: Partial<Pick<CardSpec, 'name' | 'itemName' | 'quota'>>,
+  bought: number,
+  customer?: object,
+  leave?: string,
+) =>
+  tellUsedUp(
+    `${fullName(card)}限购${card.quota}张，${customer ? '该客户' : '您'}已购买${bought}张，已无法再购买`,
+    pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: customer && 1 }),
+    leave,
+  )
 
 export const totalGiftCouponNumber = ({ giftCouponList }: CardGift) =>
   giftCouponList?.reduce((sum, { giftCouponNumber }) => sum + Number(giftCouponNumber ?? 1), 0)

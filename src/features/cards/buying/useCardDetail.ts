@@ -18,7 +18,7 @@ import { linkedStore, pageStore, settleStore, storeInfo, takeStore } from '@/fea
 import { asOwnWork, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
-import { fullName, quotaText } from './cardFacts'
+import { tellQuota } from './cardFacts'
 
 const WITHDRAWN = '抱歉，该卡种已下架'
 
@@ -96,8 +96,7 @@ export function useCardDetail(changeStore: () => void) {
     if (detail.value!.putawayStatus === 0) return void msg.notice(WITHDRAWN)
     if (!hasLogin.value) return void loginModel('提示')
     const bought = card.quota ? (await getPurchasedCount({ userId: userInfo.value.id ?? '', cardId: card.id })).data : 0
-    if (card.quota && bought >= card.quota)
-      return void msg.notice(quotaText(fullName(card), card.quota, '您', bought), { title: '限购提醒' })
+    if (card.quota && bought >= card.quota) return void tellQuota(card, bought)
     return checkRange()
   }
 

@@ -28,7 +28,7 @@ import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE, readRenewal, withPackage, type CardMessage } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
 import { orderingCard } from '../orders/orderOnce'
-import { fullName, isUpgradeCandidate, quotaText } from './cardFacts'
+import { isUpgradeCandidate, tellQuota } from './cardFacts'
 import { readCard } from './useCardDetail'
 import { useCoupons } from './useCoupons'
 
@@ -205,13 +205,8 @@ export function useCardOrder() {
   }
 
   async function submit(storePayway?: PayWay) {
-    if (card.quota && getUserBuyCount >= card.quota) {
-      const { confirm } = await msg.notice(
-        quotaText(fullName(card), card.quota, customer ? '该客户' : '您', getUserBuyCount),
-        { title: '限购提醒', confirmText: '返回' },
-      )
-      return confirm ? nav.back() : undefined
-    }
+    if (card.quota && getUserBuyCount >= card.quota)
+      return (await tellQuota(card, getUserBuyCount, customer, '返回')) || nav.back()
     const body = draft()
     async function allowed() {
       const refused = await submitBeforeCheck(body).then(() => undefined, reasonOf)
