@@ -19,7 +19,7 @@ interface Checked {
 
 /** Looks at what can be reached: the page on top, or what lies over it. */
 export async function barriers(page: Page): Promise<string[]> {
-  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(`${source};0`)
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(`(() => {${source}})()`)
   const onTop = page.locator('.page:not([inert]), .layer, dialog[open]').filter({ visible: true }).last()
   return onTop.evaluate(async (top, options) => {
     // What is still fading in is pale.
