@@ -73,7 +73,8 @@ answer(api.addBackLoseTalentCheckApi, (sent, world) => {
   return {
     personsId: known.id,
     personsPhone: dealPhone(phone, 2, 2)!,
-    countryCode,
+    // A mainland number has none.
+    countryCode: countryCode === '86' ? '' : countryCode,
     bindUsers: known.userIds.map((id) => {
       const { avatar, nickName } = world.userById(id)!
       return { id, avatar, nickName, bindTime: timeText(dossierOf(world, known).boundAt[id]!) }

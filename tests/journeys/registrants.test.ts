@@ -113,6 +113,7 @@ test('a registrant of another account is shared with whoever knows the phone, an
   expect(await (await told).text()).not.toContain('13800000003')
   await app.see('已被以下1个账号绑定')
   await app.tap('确定共享')
+  await app.see('+86 13')
   for (const [digits, answer] of [
     ['800', '请补全手机号完成安全校验'],
     ['8000001', '手机号不正确'],

@@ -48,8 +48,8 @@ export function standing(record: Pick<AfterSaleRecord, 'type' | 'status' | 'chil
 }
 
 /** What comes back in money: with a discount the price is already that of all pieces. */
-export function infoPrice({ price, amount = 1, expressFee, tax, discountMoney }: Partial<RefundMoney>) {
-  const goods = Number(discountMoney) ? mul(price, 1) : add(mul(price, amount), round(tax || 0))
+export function infoPrice({ price, amount, expressFee, tax, discountMoney }: Partial<RefundMoney>) {
+  const goods = Number(discountMoney) ? mul(price, 1) : add(mul(price, amount ?? 1), round(tax || 0))
   return add(goods, expressFee || 0)
 }
 

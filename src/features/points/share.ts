@@ -14,8 +14,10 @@ type Priced = KnownGoods & Partial<SkuPrice> & { buyCostPrice?: number }
 
 /** What a friend pays, whose grade isn't the sharer's. */
 function sharedPrices(goods: Priced, { marketPrice }: Partial<Pick<Sku, 'marketPrice'>> = {}) {
-  const { buyType, buyCostPrice, price, memberPrice = price } = goods
-  const { memberIntegralAmount: points = goods.integralAmount, memberExchangePrice = goods.exchangePrice } = goods
+  const { buyType, buyCostPrice, price } = goods
+  const memberPrice = goods.memberPrice || price
+  const points = goods.memberIntegralAmount ?? goods.integralAmount
+  const memberExchangePrice = goods.memberExchangePrice || goods.exchangePrice
   const isCash = buyType === CASH_GOODS
   const added = Number(memberExchangePrice) ? ` ＋ ¥${memberExchangePrice}` : ''
   return {
