@@ -35,7 +35,9 @@ answer(proxy.goodsProxyShoppingCar, ({ customerId, lines }, world) => check(view
 function byCompany(world: World, lines: unknown) {
   const companies = new Map<number, api.CheckLine[]>()
   for (const line of checked(lines)) {
-    const { payCompany } = brand(goodById(world, line.id).brandId)
+    const { brandId, storeId } = goodById(world, line.id)
+    if (storeId) refuse('门店商品由门店收款')
+    const { payCompany } = brand(brandId)
     companies.set(payCompany, [...(companies.get(payCompany) ?? []), line])
   }
   return [...companies.values()].map((own) => ({
@@ -58,8 +60,7 @@ const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: s
   )
 }
 // The older carts ask at the same address, with whole lines.
-answer(api.shoppingCarCheck, (input, caller) => {
-  const world = viewFor(caller, input.userId)
+answer(api.shoppingCarCheck, (input, world) => {
   if (input.skuCodes !== undefined) return hindrances(world, world.user, asked(world, input))
   const lines = fromText<api.CheckLine[]>((input as { data?: string }).data ?? '[]')
   const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))

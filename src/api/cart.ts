@@ -187,10 +187,8 @@ interface PurchaseCheck {
   /** Joined by ",", in the same order as the counts. */
   skuCodes: string
   counts: string
-  /** The customer, when it's for one: limits and stock are the buyer's. */
-  userId?: Id
 }
-type StorePurchaseCheck = Required<PurchaseCheck> & { storeId: Id }
+type StorePurchaseCheck = PurchaseCheck & { userId: Id; storeId: Id }
 
 export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
 /** `isBuy`: the tab bar doesn't count what was added. */
@@ -233,10 +231,11 @@ export type RefusedLimits = Pick<
 export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: RefusedLimits[] }[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
-/** Tells used-up limits ahead of the submission, which hears of them anyway. */
-export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount', {
-  aside: true,
-})
+/** Tells used-up limits ahead of the submission, which hears of them anyway. `userId`: the customer, when it's for one. */
+export const buyCount = endpoint<PurchaseCheck & { userId?: Id }, RefusedLine[]>(
+  'GET /goods/V2021/v2/purchaseCheck/buyCount',
+  { aside: true },
+)
 /** With `isfuy` the server wants the purchase to end here. */
 export interface PurchaseTerms {
   isfuy?: boolean

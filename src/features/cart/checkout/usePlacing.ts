@@ -152,7 +152,6 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     counts: lines()
       .map(({ amount }) => amount)
       .join(),
-    userId: order.value.owner.subUserId,
   })
   /** The order's lines of which it says something. */
   const handleList = (named: readonly RefusedLine[] | null) =>
@@ -164,7 +163,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   /** Limits that are used up can be told before anybody submits. */
   async function checkPurchase() {
     if (!lines().length) return
-    const named = handleList((await buyCount(asked())).data)
+    const named = handleList((await buyCount({ ...asked(), userId: order.value.owner.subUserId })).data)
     if (named.length) limit.value = { lines: named, title: '以下商品限制购买', type: 1 }
   }
 
