@@ -115,7 +115,11 @@ const bookingCard = (world: World, card: ExperienceCard): api.BookingCard => ({
   reinfusionPersonsCardList: card.personIds.map((personsId) => ({ personsId, userCardId: card.cardNo })),
   cardProjectSpecVOList: card.type.projects.map((one) => ({ ...projectRecord(one), userCardId: card.id })),
 })
-answer(api.exeCardDetailApi, ({ userCardId }, world) => bookingCard(world, usableCard(world, userCardId)))
+/** By its number alone: the id that its projects carry is for the appointment. */
+answer(api.exeCardDetailApi, ({ userCardId }, world) => {
+  const card = usableCard(world, userCardId)
+  return card.cardNo === String(userCardId) ? bookingCard(world, card) : refuse('体验卡不存在')
+})
 answer(api.exeCardListApi, ({ page, limit }, world) =>
   paged(
     heldBy(world)

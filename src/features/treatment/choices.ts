@@ -67,12 +67,12 @@ export const readPerson = (personId?: Id) =>
       )
     : undefined
 
-/** What is named wins; a single binding only fills the other side. */
+/** What is named wins; a single binding only fills what isn't there. */
 export async function loadChoices(cardNo?: Id, personId?: Id) {
   const [card, person] = await Promise.all([readCard(cardNo), readPerson(personId)])
   return {
-    card: cardNo ? card : await readCard(only(bindingsOf(person))?.userCardId),
-    person: personId ? person : await readPerson(only(bindingsOf(card))?.personsId),
+    card: card ?? (await readCard(only(bindingsOf(person))?.userCardId)),
+    person: person ?? (await readPerson(only(bindingsOf(card))?.personsId)),
   }
 }
 
