@@ -87,13 +87,10 @@ export const spanOf = ({
   appointEndTime: end,
 }: Pick<Timed, 'appointStartTime' | 'appointEndTime'>) =>
   start && end && start !== end ? `${start}~${end.slice(11)}` : start || end
-/**
- * Until the store has confirmed one, its time is what the customer asks for. One that was made at the counter has no span: it
- * took place when it was written off.
- */
+/** One that was made at the counter has no span: it took place when it was written off. */
 function slotOf(one: Timed) {
   const { appointStatus, serviceType, reAppointTime, appointStartTime, writeOffStoreTime, completionTime } = one
-  if (reAppointTime && appointStatus !== AT.toConfirm) return reAppointTime
+  if (reAppointTime) return reAppointTime
   if (appointStartTime !== one.appointEndTime) return spanOf(one)
   if (appointStatus === AT.done && (serviceType === SERVICE.graphene || serviceType === SERVICE.beauty))
     return completionTime || appointStartTime

@@ -129,7 +129,7 @@ const NINE = '2026-05-01 09:00:00'
 test.each([
   ['a span', { appointEndTime: '2026-05-01 10:00:00' }, '2026-05-01 09:00~10:00'],
   ['moved', { reAppointTime: 'moved' }, 'moved'],
-  ['moved, and not confirmed', { reAppointTime: 'moved', appointStatus: 10 }, '2026-05-01 09:00'],
+  ['moved, and not confirmed', { reAppointTime: 'moved', appointStatus: 10 }, 'moved'],
   ['written off at the counter', { appointStatus: 80 }, 'arrived'],
   ['graphene, done', { appointStatus: 30, serviceType: 6 }, 'done'],
   ['unpaid', { appointStatus: 60 }, '2026-05-01 09:00'],
