@@ -139,6 +139,23 @@ test.each([
   await app.miss('可用积分')
 })
 
+test('points goods whose sale begins tomorrow can’t be exchanged today', async () => {
+  const app = await openApp({
+    user,
+    path: '/pages/score/goods/detail?goodsId=803',
+    prepare: (context) =>
+      context.route('**/goods/V2021/v2/details/803/**', async (route) => {
+        const response = await route.fetch()
+        const reply = await response.json()
+        const saleTime = new Date(Date.now() + 86_400_000).toISOString().slice(0, 19).replace('T', ' ')
+        await route.fulfill({ response, json: { ...reply, data: { ...reply.data, saleType: 1, saleTime } } })
+      }),
+  })
+  await app.see('距开售')
+  await app.see('即将开售')
+  await app.miss('立即兑换')
+})
+
 test('goods for points alone cost their freight and no other money, where the price names none', async () => {
   const app = await openApp({
     user,

@@ -32,7 +32,7 @@ function companyIn({ openCardPayCompanySwitch: company }: ConfigMap, payBusiness
 /** The company to which the settings have some business kinds paid, by whichever way. */
 export const namedCompany = async (payBusinessType: Id) => companyIn((await getConfigs()).data, payBusinessType)
 
-/** The channel for WeChat payments of the store chain. What goes to a company of the settings takes the fused one. */
+/** The channel for WeChat payments of the store chain and the points mall. What goes to a company of the settings takes the fused one. */
 async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; paycompany: number | '' }> {
   const settings = (await getConfigs()).data
   const { 'wx-random-pay': channels, openCardPayCompanySwitch } = settings

@@ -114,6 +114,12 @@ test('the WeChat mini program starts the payment itself', async () => {
   expect(elsewhere.path).toMatch(/^\/pages\/index\/index\?sign=\w/)
 })
 
+test('an order for points is paid by the settings’ channel, not by one of the mall’s', async () => {
+  server['/api/finance/v2/company-pay-ways'] = { wx: [], zfb: [] }
+  await pay('wxPay', { paySource: '7' })
+  expect(elsewhere.path).toContain('sign=')
+})
+
 test('a browser pays mall orders by Alipay on a page of its own', async () => {
   elsewhere.providers = []
   const replace = vi.spyOn(nav, 'replace').mockResolvedValue()

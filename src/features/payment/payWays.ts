@@ -50,7 +50,7 @@ import {
   UNKNOWN,
   wordLost,
 } from './payOutcome'
-import { ofItsMall } from './payRoutes'
+import { isOfPoints, ofItsMall } from './payRoutes'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
 /** What a cashier is opened with, all of it text. */
@@ -260,7 +260,8 @@ export class PayWays {
     const { source, paySource, payBusinessType, payMoney, forFriend } = this.query
     let company = this.goodsPayCompany
     let channel: Id = ''
-    if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
+    if (isOfPoints(this.query)) channel = (await smallRoutine.getWechatPayWay()).payway
+    else if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
       const { payway, paycompany } = await smallRoutine.getWechatPayWay(payBusinessType)
       channel = payway
       company = paycompany || company
