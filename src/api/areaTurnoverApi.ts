@@ -1,7 +1,7 @@
 // The turnover of sales districts, for those who manage them. A level is 0 large, 1 middle or 2 small.
 import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
 
-interface Area {
+export interface Area {
   id: Id
   districtId: Id
   districtName: string
