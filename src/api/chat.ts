@@ -121,7 +121,7 @@ export const userSendMsg = endpoint<SentMessage, { code: string; payLoad: Server
 export const chatRecall = endpoint<In & { msgId: Id }, { code: string; msg: string }>(
   'GET /chat/app/chat/userRecallMsg',
 )
-export const userReadNote = endpoint<In & { msgId: Id }, void>('POST /chat/app/chat/userReadNote', { quiet: true })
+export const userReadNote = endpoint<In & { msgId: Id }, void>('POST /chat/app/chat/userReadNote', { aside: true })
 /** For how many seconds a read-once message stays open. */
 export const readDestroyTime = endpoint<void, string>('GET /chat/app/chat/userGetReadDestroy', { quiet: true })
 /** Pins a message, or unpins one that is pinned. */

@@ -93,7 +93,7 @@ export const addressProxyPage = endpoint<{ proxyUserId: Id; page: number; limit:
 /** Makes the user a customer of the store whose scheme he follows. */
 export const saveHaldenStoreCustomer = endpoint<{ storeId: Id }, void>(
   'POST /mall/halden/halden-constitution-user-scheme/saveHaldenStoreCustomer/:storeId',
-  { quiet: true },
+  { aside: true },
 )
 export const getConstitutionDetail = endpoint<{ sex: Id; height: Id; weight: Id }, ConstitutionVerdict>(
   'GET /mall/halden/halden-constitution-scheme/getConstitutionDetail',

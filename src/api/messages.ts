@@ -101,7 +101,7 @@ export const messageTopCount = endpoint<
 export const messageAllList = endpoint<void, CentreRow[]>('GET /user/app-all-message/all-list')
 export const messageAllListConfirmAll = endpoint<void, boolean>('PUT /mall/user/app-all-message/confirm-all')
 export const messageAllListConfirmType = endpoint<OfClass, void>('PUT /mall/user/app-all-message/confirm/:rootClass', {
-  quiet: true,
+  aside: true,
 })
 export const messageSetTopType = endpoint<OfClass, void>('POST /mall/user/app-all-message/set-top/:rootClass')
 export const messageCancelTop = endpoint<OfClass, void>('PUT /mall/user/app-all-message/cancel-top/:rootClass')

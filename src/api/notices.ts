@@ -61,7 +61,7 @@ export const platformPageClassify = endpoint<{ page: number; limit: number; clas
 export const platformPageDatails = endpoint<{ id: Id }, PlatformNoticeDetail | null>('GET /content/proclamation/:id')
 
 export const relationClientid = endpoint<{ userId: Id; clientId: string }, void>('POST /user/app-push-relation', {
-  quiet: true,
+  aside: true,
 })
 export const syncClinetId = endpoint<{ userClientId: string }, void>('GET /chat/chat/user/clinetId/checkUser', {
   quiet: true,

@@ -127,4 +127,5 @@ export const fastBuyGoodsDetail = endpoint<{ stageId: Id; userSchemeId: Id }, Pa
 /** Makes the user a member below that store's account. */
 export const activateMemberByUserId = endpoint<{ userId: Id }, void>(
   'POST /mall/user/userBrandSuperior/activateMemberByUserId/:userId',
+  { aside: true },
 )

@@ -83,7 +83,7 @@ export const refereeRecord = endpoint<{ first: Id; second: Id; third: Id }, void
 /** Notes that the user came to the brand through this referee. */
 export const saveOrUpdatePotential = endpoint<{ brandsId: Id; rebrandId: Id }, void>(
   'PUT /user/user-potential/saveOrUpdatePotential/:brandsId/:rebrandId',
-  { quiet: true },
+  { aside: true },
 )
 
 export const userAgentJoin = endpoint<void, JoinBrand[]>('GET /mall/user/agent/join/page')

@@ -55,7 +55,7 @@ async function received(event: StreamEvent) {
 /** Without a network the next start registers. */
 function syncClientId(userId: string | number) {
   const clientId = pushClientId()
-  relationClientid({ userId, clientId }).catch(() => {})
+  void relationClientid({ userId, clientId })
   syncClinetId({ userClientId: clientId }).catch((failure: unknown) => {
     if (isFailure(failure) && isRefused(failure)) msg.toast(failure.msg)
   })
