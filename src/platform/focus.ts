@@ -1,5 +1,6 @@
 // The keyboard's place while something lies over the page.
 import { painted } from './idle'
+import { tappedControl } from './secondTap'
 
 /**
  * Moves the focus into the box. The result gives it back, unless the user has gone elsewhere. A field gets it at once, as
@@ -7,7 +8,10 @@ import { painted } from './idle'
  * `around`: what belongs to the box, such as its mask.
  */
 export function focusInto(box: HTMLElement, around: Element = box) {
-  const before = document.activeElement as HTMLElement | null
+  // Safari gives no focus to the button that is tapped.
+  const tapped = tappedControl()
+  const focused = document.activeElement as HTMLElement | null
+  const before = tapped && focused?.contains(tapped) ? tapped : focused
   const field = box.querySelector<HTMLElement>('[autofocus]')
   if (field) field.focus({ preventScroll: true })
   else

@@ -8,7 +8,8 @@ export const CONTROL =
 
 let last: MouseEvent | undefined
 /** What the latest tap hit, as it read then. */
-let hit: { part: Element; control: Element | null; name?: string | null } | undefined
+let hit: { part: Element; control: HTMLElement | null; name?: string | null } | undefined
+export const tappedControl = () => hit?.control
 
 const nameOf = (control: Element | null) => control?.ariaLabel ?? control?.textContent
 /** Something else lies there now, or the control reads otherwise, as 编辑 that has become 完成. */
@@ -34,7 +35,7 @@ export const noteTaps = () =>
       }
       last = event
       const target = event.target as Element
-      const control = target.closest(CONTROL)
+      const control = target.closest<HTMLElement>(CONTROL)
       hit = { part: control ?? target, control, name: nameOf(control) }
       if (event.detail) for (const ms of LOOKS) setTimeout(look, ms, event)
     },
