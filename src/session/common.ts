@@ -74,7 +74,7 @@ export const [teamSearchRecord, GET_TEAMSEARCHRECORD] = searchHistory('teamSearc
 export function DEAL_QUILLO_fARM(configs: ConfigMap) {
   const farm = configs.organicFarmSwitch
   const offForThisVersion = farm?.ext1 && farm.ext1 === version.value && getPlatform() === 'android'
-  organicFarmSwitch.value = offForThisVersion ? 'off' : (farm?.value || 'on')
+  organicFarmSwitch.value = offForThisVersion ? 'off' : farm?.value || 'on'
   circleSwitch.value = configs.CircleSwitch?.value || 'on'
 }
 export const dealQuilloFarm = async () => {

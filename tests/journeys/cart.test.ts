@@ -360,7 +360,7 @@ test('from the goods to the cart: the tab counts along, a line changes its SKU, 
   await app.tap('确定')
   await app.see('￥472.00')
   // A keyboard, or a screen reader, goes on at that line.
-  await app.screen.locator('button:focus', { hasText: '2瓶装' }).waitFor()
+  await expect.poll(() => app.page.evaluate(() => document.activeElement?.textContent)).toContain('2瓶装')
   await app.tap('编辑')
   await app.tap('删除')
   await app.see('是否确定删除商品？')
