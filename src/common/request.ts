@@ -193,6 +193,9 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   if (!reply)
     return fail({ code: 1, msg: (await getNetworkType()) === 'none' ? OFFLINE : NO_ANSWER, status: 0 }, declaration)
 
+  // What was said of the line holds no more.
+  for (const text of changes ? [OFFLINE, NO_ANSWER] : [OFFLINE]) unsay(text)
+
   const { status, body } = reply
   const {
     code,

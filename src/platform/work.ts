@@ -89,6 +89,8 @@ function begin<T>(own: Work, step: () => T): T {
     work = before
   }
 }
+/** A page that shows again begins work of its own, though what led back to it may still be under way. */
+export const showAgain = (page: Page) => begin({ page, changes: false }, () => fire(page, 'show'))
 const renew = (page: Page | undefined) => begin({ page, changes: false, again: true }, () => fire(page, 'changed'))
 /** What the user sees may no longer hold: the page on top reads again, as after a way back. */
 export function readAgain() {

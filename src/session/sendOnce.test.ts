@@ -3,9 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
 import { noteClock } from '@/platform/clock'
 import { forgetPerson } from './logout'
-import { sendOnce, type Trace } from './sendOnce'
+import { sendOnce } from './sendOnce'
 
-vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [] }))
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
 
 interface Visit {
   id: string
@@ -29,7 +29,7 @@ const visit = (id: string, more: Partial<Visit> = {}, ms = 0): Visit => ({
 })
 
 const look = vi.fn<() => Promise<Visit[]>>()
-const trace: Trace<Asked, Visit, string> = {
+const trace: Parameters<typeof sendOnce<Asked, Visit, string>>[1] = {
   look,
   madeAt: ({ createTime }) => createTime,
   facts: (sent, found) => [
@@ -145,7 +145,7 @@ test('a look is asked for only when an answer is missing', async () => {
 
 test('what is refused before it goes was never sent', async () => {
   const send = vi.fn<(sent: Asked) => Promise<string>>()
-  expect(await sendOnce('visit', trace)(asked, send, async () => false)).toBeUndefined()
+  await expect(sendOnce('visit', trace)(asked, send, () => false)).rejects.toMatchObject({ told: true })
   expect(send).not.toHaveBeenCalled()
   expect(await tap(async () => '8')).toBe('8')
   expect(look).not.toHaveBeenCalled()
@@ -179,14 +179,40 @@ test('the next tap, after a reload too, finds what has arrived meanwhile', async
 })
 
 test.each([
-  ['was made when nothing of it was on its way any more', trace, 0],
-  ['could as well be another phone’s', { ...trace, lookalikes: true } as const, -20_000],
+  ['was made when no call lives any longer', trace, 0],
+  ['could as well be another phone’s', { ...trace, lookalikes: true } as const, -80_000],
 ])('the next tap finds an equal one that %s: the user is asked', async (_, way, ms) => {
   look.mockResolvedValue([])
   expect(await tap(fails(lost), asked, way)).toBe(lost.msg)
+  vi.setSystemTime(Date.now() + 60_000)
   look.mockResolvedValue([visit('8', {}, ms)])
   expect(await tap(async () => '9', asked, way)).toBe('')
   expect(asks).toHaveBeenCalledOnce()
+})
+
+test('whoever sends the same while it is on its way waits for that very answer', async () => {
+  const once = sendOnce('visit', trace)
+  const send = vi.fn<() => Promise<string>>(() => new Promise((answer) => setTimeout(answer, 25_000, '8')))
+  const first = once(asked, send)
+  await vi.advanceTimersByTimeAsync(13_000)
+  const second = once({ ...asked }, send)
+  await vi.advanceTimersByTimeAsync(13_000)
+  expect(await Promise.all([first, second])).toEqual(['8', '8'])
+  expect(send).toHaveBeenCalledOnce()
+  expect(asks).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['may still be at work', 0, true],
+  ['can’t be at work any longer', 60_000, false],
+])('what no word came of goes again unasked only when the server %s', async (_, wait, unsure) => {
+  look.mockResolvedValue([])
+  await tap(fails(lost))
+  vi.setSystemTime(Date.now() + wait)
+  const send = vi.fn<() => Promise<string>>(async () => '8')
+  expect(await tap(send)).toBe(unsure ? '' : '8')
+  expect(asks).toHaveBeenCalledTimes(Number(unsure))
+  expect(send).toHaveBeenCalledTimes(Number(!unsure))
 })
 
 test('what the server failed at, and has not done, goes again at once', async () => {
@@ -259,14 +285,12 @@ test('somebody else who logs in sends for himself', async () => {
   expect(look).not.toHaveBeenCalled()
 })
 
+/** A kind of which the user may make another on his other phone. */
+const twofold = { ...trace, elsewhere: { nameOf: ({ id }: Visit) => id } }
+
 test('a list that hangs holds nothing up that only looks there first', async () => {
   look.mockReturnValue(new Promise(() => {}))
-  const once = sendOnce('visit', trace)
-  const given = once(
-    asked,
-    async () => '8',
-    () => once.lookBefore(asked),
-  )
+  const given = sendOnce('visit', twofold)(asked, async () => '8')
   await vi.advanceTimersByTimeAsync(6000)
   expect(await Promise.race([given, 'still waiting'])).toBe('8')
 })
@@ -278,12 +302,11 @@ test.each([
   const records = [visit('8', {}, -5000), visit('5', {}, -5000)]
   look.mockImplementation(async () => records.slice(1))
   asks.mockResolvedValue({ confirm: true, cancel: false })
-  const once = sendOnce('visit', trace)
   const send = async () => {
     look.mockImplementation(async () => records.slice(1 - made))
     throw { ...lost, status: 502 }
   }
-  const given = once(asked, send, () => once.isNew(asked, ({ id }) => id)).catch(({ msg: words }) => words)
+  const given = sendOnce('visit', twofold)(asked, send).catch(({ msg: words }) => words)
   await vi.advanceTimersByTimeAsync(20_000)
   expect(await given).toBe(outcome)
   // Whether to order once more.
@@ -293,12 +316,11 @@ test.each([
 test('what stood there before hides nothing new where records name no id', async () => {
   const nameless = (person: string) => visit(null as unknown as string, { person })
   look.mockResolvedValue([nameless('6')])
-  const once = sendOnce('words', { ...trace, answer: undefined })
   const send = async () => {
     look.mockResolvedValue([nameless('7'), nameless('6')])
     throw { ...lost, status: 502 }
   }
-  const given = once(asked, send, () => once.lookBefore(asked)).catch(({ msg: words }) => words)
+  const given = sendOnce('words', { ...twofold, answer: undefined })(asked, send).catch(({ msg: words }) => words)
   await vi.advanceTimersByTimeAsync(20_000)
   expect(await given).toBe(true)
 })

@@ -184,15 +184,14 @@ export function useApplication() {
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
   const once = applying(`${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`)
   /** What was asked for on another phone meanwhile would count as this application; and the goods may have left. */
-  async function stands() {
+  async function stands(asked: Asked) {
     const now = () =>
       `${served(order.value!, kind === ASK.wholeOrder ? undefined : orderId)} ${asksMore(kind, line.value)}`
     const before = now()
     await inBackground(loadGoods).catch(bear)
-    if (now() === before) return true
+    if (now() === before) return asked
     msg.toast('售后情况刚刚有变化，请核对')
   }
-  /** Nothing: there's something to look at first. */
   function send() {
     const whole = order.value!
     if (kind === ASK.wholeOrder) {
@@ -233,7 +232,7 @@ export function useApplication() {
   async function submit() {
     if (isWrong(uploadProblem() || missing(application.value))) return
     if (kind === ASK.exchange && held.place && !(await addressStands(held.place, showPlace))) return
-    if (!(await send())) return
+    await send()
     forget()
     msg.toast('提交成功')
     if (!depth.value) return nav.switchTab('/pages/tabBar/index')

@@ -49,15 +49,14 @@ export function useExchange() {
       answer: (after) => after,
       list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
     })
-    let now: ExchangeApplication | null | undefined
+    let now: ExchangeApplication | null
     try {
-      now = await once({ from: exchange.value?.status }, send, allowed)
+      now = await once({ from: exchange.value?.status }, send, async (it) => (await allowed()) && it)
     } catch (failure) {
       // The shop may have refused because the exchange has moved on meanwhile.
       if (!isUnanswered(failure) && hasLogin.value) await load().catch(() => {})
       throw failure
     }
-    if (now === undefined) return
     await show(now)
     done()
   }

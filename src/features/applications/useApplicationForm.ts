@@ -183,13 +183,12 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     async submit() {
       if (step.value !== 'editing' || isWrong(uploadProblem() || applicationProblem(kind, formData))) return
       if (
-        await finish(
-          async () =>
-            (await once(
-              written(),
-              () => sendFormData(SUBMIT),
-              async () => (await renew()) && written(),
-            )) ?? false,
+        await finish(() =>
+          once(
+            written(),
+            () => sendFormData(SUBMIT),
+            async () => (await renew()) && written(),
+          ),
         )
       )
         await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))

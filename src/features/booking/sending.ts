@@ -123,6 +123,11 @@ const bookOnce = sendOnce('booking', {
   about: ({ treatment }) => treatment,
   answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
   list: (sent, found) => ({ name: '订单列表', url: listOf(sent, found) }),
+  elsewhere: {
+    nameOf: ({ appointDate, appointStartTime }, { personName, treatment: [service] }) =>
+      [personName, toMinutes(appointDate || appointStartTime), service].join(' · '),
+    like: (sent) => ({ ...sent, byAnybody: true }),
+  },
 })
 
 interface Sending {
@@ -146,9 +151,7 @@ export function useSendBooking(pages = 1) {
   async function sendBooking({ form, send, about, checks }: Sending) {
     const { payMoney } = form
     const visit = wanted(about, form, staffOf && (await asOwnWork(staffOf))?.id)
-    const nameOf = ({ appointDate, appointStartTime }: Visit) =>
-      [about.personName, toMinutes(appointDate || appointStartTime), about.service.serviceName].join(' · ')
-    let reply: Reply<Id> | undefined
+    let reply: Reply<Id>
     try {
       reply = await bookOnce(
         visit,
@@ -156,10 +159,7 @@ export function useSendBooking(pages = 1) {
           hold(true)
           return withId(send())
         },
-        () => {
-          const stand = () => asOwnWork(Promise.all(checks())).then((answers) => answers.every(Boolean))
-          return bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, pages, stand)
-        },
+        async (it) => (await asOwnWork(Promise.all(checks()))).every(Boolean) && it,
       )
     } catch (failure) {
       hold(false)
@@ -167,7 +167,6 @@ export function useSendBooking(pages = 1) {
       if (confirm && pages > 1 && !isUnanswered(failure)) await nav.back(pages)
       return
     }
-    if (!reply) return
     // He is held until the next page is there.
     if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
     hold(false)

@@ -1,7 +1,9 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
 import { computed, ref } from 'vue'
 import { getUserFinance } from '@/api/finance'
+import { toMinutes } from '@/common/dates'
 import type { Id, Page, Reply } from '@/common/endpoint'
+import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
@@ -57,10 +59,13 @@ export function useMoveMoney(way: Way) {
     list: way.list,
     about: () => '',
     lookalikes: true,
+    elsewhere: {
+      nameOf: ({ amount: moved, createTime }) => `¥${money(Math.abs(Number(moved)))} · ${toMinutes(createTime)}`,
+    },
   })
 
   const hold = useHold()
-  /** What the sheet sends. Once that is closed, what hasn't left yet stays: the user may begin anew. */
+  /** What the open sheet sends. */
   let going: object | undefined
 
   async function submit() {
@@ -79,27 +84,22 @@ export function useMoveMoney(way: Way) {
     const asked = Number(amount.value)
     const sent = { amount: asked, card: way.card?.() }
     going = sent
+    /** He has closed it and opened another one, which waits for the same word and tells it. */
+    const isOthers = () => !!going && going !== sent
     try {
-      const moved = await once(
-        sent,
-        () => way.send(asked, payPwd),
-        async () => (await once.lookBefore(sent)) && going === sent,
-      )
-      if (!moved) return
+      await once(sent, () => way.send(asked, payPwd))
     } catch (failure) {
-      const refusal = isFailure(failure) && !isUnanswered(failure) && failure
-      if (refusal) await finance.read().catch(() => {})
-      // Once its sheet was closed, another one may be open.
+      await finance.read().catch(() => {})
+      if (isOthers()) return
       const isOpen = going === sent
       if (isOpen) step.value = 'password'
-      if (!refusal) throw failure
-      return explain(refusal.msg, asked, isOpen ? close : () => {})
+      if (!isFailure(failure) || isUnanswered(failure)) throw failure
+      return explain(failure.msg, asked, isOpen ? close : () => {})
     } finally {
-      if (going === sent) hold(false)
+      if (!isOthers()) hold(false)
     }
-    // What was begun anew meanwhile, and hasn't left, stays here.
+    if (isOthers()) return
     going = undefined
-    hold(false)
     step.value = 'done'
     amount.value = ''
     updateCache({ key: 'userFinanceValidityPeriod', value: 0 })

@@ -10,7 +10,7 @@ import { bear } from '@/common/request'
 import { pick } from '@/common/util'
 import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
-import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, isFree, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
@@ -110,11 +110,10 @@ export function useExchangeOrder() {
     hold(true)
     msg.dataLoading('提交中...')
     const asked = wanted([line.value], money(head.totalMoney), BY_POINTS, address.value, [remark.value])
-    const order = await placeOnce(
-      asked,
-      async ({ total }) => ({ id: await idOf(submitExchange({ orders: head, orderGoods: [goods] })), total }),
-      () => isNewOrder(asked),
-    )
+    const order = await placeOnce(asked, async ({ total }) => ({
+      id: await idOf(submitExchange({ orders: head, orderGoods: [goods] })),
+      total,
+    }))
       .catch((failure) => {
         // The price may be another one by now.
         if (!isUnanswered(failure) && !left()) void load().catch(bear)
@@ -124,7 +123,7 @@ export function useExchangeOrder() {
         hold(false)
         msg.hideLoading()
       })
-    if (order) await leadOn(order)
+    await leadOn(order)
   }
 
   onLoad(async () => {

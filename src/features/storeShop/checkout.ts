@@ -133,6 +133,8 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
   about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
   answer: ({ id }) => id,
   list: listOf,
+  // The cart says by itself what has been ordered elsewhere.
+  elsewhere: { nameOf: () => '' },
 })
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */

@@ -219,7 +219,7 @@ export function useCardOrder() {
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )
-    if (orderId) await nav.replace(await nextPage(orderId, body, storePayway))
+    await nav.replace(await nextPage(orderId, body, storePayway))
   }
 
   return {

@@ -59,7 +59,6 @@ export function useRenewal() {
       // Its price may have changed, or how many can still be had.
       () => submitBeforeCheck(draft).catch((failure) => tellRefusal(failure).then(info.read)),
     )
-    if (!orderId) return
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
     const whole = totalMoney.value

@@ -3,7 +3,6 @@ import {
   CARD_ORDER,
   getCardOrderList,
   getCardOrderPage,
-  type CardOrder,
   type CardOrderDraft,
   type RenewalDraft,
 } from '@/api/cardOrders'
@@ -29,7 +28,6 @@ interface Wanted {
 const unlessOther = (sent?: string, found?: string | null) => (!found || found === sent ? sent : undefined)
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 
-const nameOf = ({ cardName, createTime }: CardOrder) => `${cardName} · ${toMinutes(createTime)}`
 /** What may have been ordered elsewhere meanwhile. Packages count for their card, however many they are. */
 const alike = ({ ownerId, name, draft }: Wanted): Wanted => ({
   ownerId,
@@ -72,7 +70,8 @@ export function orderingCard(forCustomer = false) {
               url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
             }
           : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
+    elsewhere: { nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`, like: alike },
   })
   return (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
-    once(wanted, send, async () => Boolean(await allowed()) && once.isNew(alike(wanted), nameOf))
+    once(wanted, send, async (it) => Boolean(await allowed()) && it)
 }

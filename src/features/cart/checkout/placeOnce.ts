@@ -22,6 +22,8 @@ interface Whose {
   storeId?: Id
   /** Of the store's own goods. */
   atCounter?: boolean
+  /** The cart says by itself what has been ordered elsewhere. */
+  fromCart?: boolean
 }
 interface Wanted extends Whose {
   goods: string
@@ -134,16 +136,9 @@ export const placeOnce = sendOnce('order', {
   about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
   answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
   list: listOf,
+  elsewhere: {
+    nameOf: ({ orderGoods }, { fromCart }) => (fromCart ? '' : orderGoods.map(({ name }) => name).join('、')),
+    // That one may have used up a coupon, and its address may have been corrected since.
+    like: (order) => ({ ...order, total: '', to: undefined }),
+  },
 })
-
-/**
- * What has no cart to say so: whether the user hasn't just ordered the same goods elsewhere, or wants them once more. The other
- * order may have used up a coupon, and its address may have been corrected since.
- */
-export const isNewOrder = (order: Wanted, stands?: () => Promise<unknown>) =>
-  placeOnce.isNew(
-    { ...order, total: '', to: undefined },
-    ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'),
-    1,
-    stands,
-  )

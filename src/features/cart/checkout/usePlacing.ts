@@ -2,7 +2,7 @@
 //
 //   submit()                  // the tap
 //     placeOnce(order, …)     // has it arrived before? A lost answer or a reload may have hidden that
-//       mayGo()               // if not: what speaks against it, such as too little stock, is told before anything is sent
+//       orderStands()         // if not: what speaks against it, such as too little stock, is told before anything is sent
 //       submitOrder(order)    // sends it in the server's words, and answers its id
 //     leadOn(placed)          // to the cashier, or past it when nothing is left to pay
 //     refused(why)            // or the server says no: the buyer sees the order as it is now
@@ -23,7 +23,7 @@ import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, atCounter, bySku, deliveryWayOf, mealPart, type OrderLine } from './orderGroups'
-import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
+import { isFree, placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, readBook, readLines, useCartStands } from './stands'
 
 interface Checkout {
@@ -64,14 +64,18 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const ordered = lines()
     let sent = false
     let placed: PlacedOrder | undefined
+    let going = seenOrder
     const send = async ({ total }: { total: string }) => {
       sent = true
       hold(true)
-      return { id: await idOf(submitOrder(order.value)), total }
+      return { id: await idOf(submitOrder(going)), total }
     }
     try {
-      placed = await placeOnce(asWanted(), send, async () => (await mayGo(seen)) && isAsSeen(seenOrder))
-      if (!placed) return
+      placed = await placeOnce(asWanted(), send, async (it) => {
+        if (!(await orderStands(seen)) || !isAsSeen(seenOrder)) return
+        going = order.value
+        return it
+      })
       if (fromCart) ringOff(owner, ordered)
       await leadOn(placed, left())
     } catch (failure) {
@@ -85,19 +89,13 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     }
   }
 
-  /** All that may speak against it is asked at once, and told one after the other. */
-  async function mayGo(seen: boolean) {
-    // The cart says by itself what has been ordered elsewhere.
-    if (!order.value.fromCart) return isNewOrder(asWanted(), () => orderStands(seen))
-    const looked = placeOnce.lookBefore(asWanted())
-    return (await orderStands(seen)) && looked
-  }
   function askWhatStands(seen = false) {
     const { owner, fromCart } = order.value
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
     return { inCart: fromCart ? readLines(owner) : undefined, book: !atCounter(lines()) && readBook(), stocks }
   }
+  /** All that may speak against it is asked at once, and told one after the other. */
   async function orderStands(seen: boolean) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
@@ -123,9 +121,9 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** How the order is known again. */
   function asWanted() {
-    const { productType, owner, total, address, storePayway, brandOrderList } = order.value
+    const { productType, owner, total, address, storePayway, brandOrderList, fromCart } = order.value
     const { subUserId: customerId, storeId } = owner
-    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()) }
+    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()), fromCart }
     const how = [deliveryWayOf(brandOrderList), storePayway, ...brandOrderList.map(({ shopremarks }) => shopremarks)]
     return wanted(lines(), total, whose, atCounter(lines()) ? undefined : address, how)
   }

@@ -1,23 +1,35 @@
 import { ref, shallowRef } from 'vue'
-import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '@/api/detectionApi'
+import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueRecords, tongueSubmit } from '@/api/detectionApi'
+import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { nav, onReady, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { readAgain } from '@/platform/work'
-import { withId } from '@/session/sendOnce'
+import { sendOnce, withId } from '@/session/sendOnce'
 import { CONSTITUTION_ID, forgetInquiry, keepInquiry, ownDetection } from '../inquiry'
 import { isChat } from '../kinds'
-import { goResults, offerPurchase } from '../links'
+import { goResults, offerPurchase, recordsPage } from '../links'
 import { pollDetectionRecord, usePause } from '../poll'
 import { uploadPicture } from '../upload'
+
+/** Each takes a count, other photos after a lost answer too. */
+const once = sendOnce('detection', {
+  look: async (newest, { type }: Parameters<typeof tongueSubmit>[0]) =>
+    (await tongueRecords({ type, ...newest })).data.records,
+  madeAt: ({ createTime }) => createTime,
+  facts: (sent, one) => [[sent.type, one.type]],
+  about: ({ type }) => type,
+  answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
+  list: ({ type }) => ({ name: '检测记录', url: recordsPage(type) }),
+})
 
 const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
-  /** The photos' addresses, by which the server knows a detection that it has already, and the number that it has given it. */
+  /** The photos' addresses, and the number that the server has given the detection. */
   const sent = pageRef('sent', { photos: [] as string[], id: '' })
   const picture = shallowRef<string[]>(sent.value.photos)
   const uploaded = new Map(picture.value.map((address) => [address, address]))
@@ -50,9 +62,10 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     await pause(0)
     if (!photos) return tell('照片上传失败，请重新提交')
     sent.value = { photos, id: '' }
-    hold(true)
-    const photo = { type, file: photos.join(), personId, age, sex }
-    const reply = await withId(tongueSubmit(photo)).finally(() => hold(false))
+    const reply = await once({ type, file: photos.join(), personId, age, sex }, (sent) => {
+      hold(true)
+      return withId(tongueSubmit(sent)).finally(() => hold(false))
+    })
     if (reply.code === NO_COUNT_LEFT) {
       closeLoading()
       return void offerPurchase(type, '提示', reply.msg)

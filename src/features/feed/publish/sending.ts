@@ -7,7 +7,7 @@ import { readAll } from '@/kit/lists/paged'
 import { sendOnce } from '@/session/sendOnce'
 import { fromDraft, wasTaken } from './writing'
 
-/** Sends a post or a draft once, also when the answer gets lost; false when the server hasn't taken it. `allowed`: see `sendOnce()`. */
+/** Sends a post or a draft once, also when the answer gets lost; false when the server hasn't taken it. `ready`: see `sendOnce()`. */
 export function postSender(kept: 'posts' | 'drafts') {
   const once = sendOnce(kept, {
     look: async (newest, { releaseId }: WrittenPost) =>
@@ -32,9 +32,9 @@ export function postSender(kept: 'posts' | 'drafts') {
   return (
     call: (post: WrittenPost) => Promise<Reply<unknown>>,
     post: WrittenPost,
-    allowed: () => Promise<WrittenPost | boolean | void> = async () => true,
+    ready?: (post: WrittenPost) => Promise<WrittenPost | false | undefined>,
   ) =>
-    once(post, async (newest) => wasTaken(await call(newest)), allowed).catch(
+    once(post, async (newest) => wasTaken(await call(newest)), ready).catch(
       (failure) => void msg.toast(reasonOf(failure), 5000),
     )
 }
