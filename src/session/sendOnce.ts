@@ -58,8 +58,18 @@ function remember(sending: Sending) {
   forget(sending)
   sendings.value = [...sendings.value, sending].slice(-MOST)
 }
-/** The answers that this window waits for, by what they are about. */
-const awaited = personal(() => new Map<string, { sent: unknown; answer: Promise<unknown> }>())
+/** One that this window is at work on. */
+interface AtWork {
+  sent: unknown
+  /** About the same, and not done when this one was begun. */
+  before?: AtWork
+  /** What was sent before, and isn't known to have arrived: this one tries it again. */
+  tried?: Sending
+  /** It has left the phone. */
+  isSent?: true
+  answer?: Promise<unknown>
+}
+const atWork = personal(() => new Map<string, AtWork>())
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 /** An answer may say that nothing was done. */
@@ -84,8 +94,9 @@ interface Kind<Sent, Made, Answer> extends Trace<Sent, Made, Answer> {
   }
 }
 
-/** What goes, or nothing. */
 type Ready<Sent> = Sent | false | null | undefined | void
+/** What goes, or nothing. */
+type Ask<Sent> = (sent: Sent) => Ready<Sent> | Promise<Ready<Sent>>
 
 /**
  * Sends what must not arrive twice, and answers for it also when the server's answer got lost. `sent` is kept on the phone: nothing
@@ -135,55 +146,57 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     if (confirm && list.url) await nav.push(list.url)
   }
 
-  async function once(
-    sent: Sent,
-    send: (sent: Sent) => Promise<Answer>,
-    ready: (sent: Sent) => Ready<Sent> | Promise<Ready<Sent>> = (it) => it,
-  ) {
+  function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, ready: Ask<Sent> = (it) => it) {
+    const [all, about] = [atWork.value, aboutOf(sent)]
+    const own: AtWork = { sent, before: all.get(about) }
+    const answer = begin(own, send, ready).finally(() => all.get(about) === own && all.delete(about))
+    all.set(about, Object.assign(own, { answer }))
+    return answer
+  }
+  async function begin(own: AtWork, send: (sent: Sent) => Promise<Answer>, ready: Ask<Sent>) {
     const { page } = workNow()
-    const before = await askBefore(sent)
-    const given = 'given' in before ? before.given : await go(sent, send, ready, before.tried)
+    const known = (await waitForSame(own)) ?? (await findSame(own))
+    const given = known ? known.answer : await go(own, send, ready)
     // The page that would have led on to the result has been left.
     if (isOver({ page, changes: false }) && isDone(given))
-      toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
+      toastOtherwise(`已提交，可在「${listOf(own.sent as Sent).name}」查看`, 3000)
     return given
   }
 
-  /** What went before: its answer, where that is this one's too. Otherwise it goes, and the user knows what may be there already. */
-  async function askBefore(sent: Sent): Promise<{ given: Answer } | { tried?: Sending }> {
-    const isIt = (one: { sent: unknown }) => isSame(one.sent, sent)
-    const askMore = () => askAgain(listOf(sent), '上一次的提交已经成功，要再提交一次吗？')
-    const waiting = awaited.value.get(aboutOf(sent))
-    if (waiting) {
-      const coming = asOwnWork(waiting.answer as Promise<Answer>)
-      if (isIt(waiting)) return { given: await coming }
-      if (await coming.then(isDone, () => false)) await askMore()
+  const askMore = (sent: Sent) => askAgain(listOf(sent), '上一次的提交已经成功，要再提交一次吗？')
+  async function waitForSame({ sent, before }: AtWork) {
+    if (!before) return
+    const coming = asOwnWork(before.answer as Promise<Answer>)
+    if (!isSame(before.sent, sent)) return (await coming.then(isDone, () => false)) ? askMore(sent as Sent) : undefined
+    try {
+      return { answer: await coming }
+    } catch (failure) {
+      // What never left, since its page was closed, says nothing of this one.
+      if (before.isSent) throw failure
     }
+  }
+  async function findSame(own: AtWork) {
+    const sent = own.sent as Sent
     const tried = openOne(aboutOf(sent))
-    if (!tried) return {}
+    if (!tried) return
+    const isIt = isSame(tried.sent, sent)
     const made = await asOwnWork(findSent(trace, tried, arrived))
     if (made) {
       const given = settle(tried, answer(made, tried.sent as Sent))
-      if (isIt(tried) && !isLate(tried)) return { given }
-      await askMore()
-      return {}
+      return isIt && !isLate(tried) ? { answer: given } : askMore(sent)
     }
+    const list = listOf(sent)
     if (made === undefined || serverNow() < tried.until)
       await askAgain(
-        listOf(sent),
-        `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`,
+        list,
+        `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
       )
-    if (isIt(tried)) return { tried }
-    forget(tried)
-    return {}
+    if (isIt) own.tried = tried
+    else forget(tried)
   }
 
-  async function go(
-    sent: Sent,
-    send: (sent: Sent) => Promise<Answer>,
-    ready: (sent: Sent) => Ready<Sent> | Promise<Ready<Sent>>,
-    tried: Sending | undefined,
-  ) {
+  async function go(own: AtWork, send: (sent: Sent) => Promise<Answer>, ready: Ask<Sent>) {
+    const sent = own.sent as Sent
     const looking = elsewhere && lookBefore(sent)
     const goes = await ready(sent)
     if (!goes) return notSent()
@@ -194,20 +207,18 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     if (isOver()) return notSent()
     if (isOffline) return send(goes)
 
-    const [now, name, waiting] = [serverNow(), aboutOf(goes), awaited.value]
-    if (tried && !isSame(sent, goes)) forget(tried)
+    own.isSent = true
+    if (!isSame(sent, goes) && own.tried) forget(own.tried)
+    const tried = isSame(sent, goes) ? own.tried : undefined
     const ids = standing?.map((record) => idOfRecord(trace, record, sent))
-    const first = isSame(sent, goes) && tried ? tried : { at: now, stood: ids?.every(Boolean) ? ids : undefined }
-    const sending = { ...first, kind, about: name, sent: goes, until: now + WAIT }
-    remember(sending)
-    const coming = deliver(sending, send, tried)
-    waiting.set(name, { sent: goes, answer: coming })
-    return coming.finally(() => waiting.delete(name))
+    const now = serverNow()
+    const { at, stood } = tried ?? { at: now, stood: ids?.every(Boolean) ? ids : undefined }
+    return deliver({ kind, about: aboutOf(goes), sent: goes, at, stood, until: now + WAIT }, send, tried)
   }
-
   async function deliver(sending: Sending, send: (sent: Sent) => Promise<Answer>, tried?: Sending) {
     const isHere = sameUser()
     const sent = sending.sent as Sent
+    remember(sending)
     try {
       return settle(sending, await send(sent))
     } catch (failure) {

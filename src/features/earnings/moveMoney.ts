@@ -87,7 +87,12 @@ export function useMoveMoney(way: Way) {
     /** He has closed it and opened another one, which waits for the same word and tells it. */
     const isOthers = () => !!going && going !== sent
     try {
-      await once(sent, () => way.send(asked, payPwd))
+      // What hasn't left when he closes the sheet stays.
+      await once(
+        sent,
+        () => way.send(asked, payPwd),
+        (it) => going === sent && it,
+      )
     } catch (failure) {
       await finance.read().catch(() => {})
       if (isOthers()) return
