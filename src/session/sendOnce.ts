@@ -47,7 +47,11 @@ const MOST = 50
 const SITTING = 10 * 60_000
 
 /** They go with the login, outlive a reload, and are known to all windows. */
-const sendings = saved<Sending[]>('sendings', [])
+const sendings = saved<Sending[]>('unanswered', [], {
+  version: 1,
+  upgrade: (old: { name: string; sent: unknown; at: number; last: number }[]) =>
+    old.map(({ name, sent, at, last }) => ({ kind: '', about: name, sent, at, until: last + WAIT })),
+})
 /** Of what hasn't arrived there is one about each thing. */
 const openOne = (about: string) => sendings.value.find((one) => one.about === about && !one.arrived)
 function forget({ about }: Sending) {

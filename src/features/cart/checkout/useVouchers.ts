@@ -1,47 +1,41 @@
-// Coupons and discount cards of the order: one kind at a time.
-import { computed, reactive, ref, type Ref } from 'vue'
-import { CHANNEL } from '@/api/goods'
-import { money, sub } from '@/common/money'
-import { allLines, hasPromotion } from './orderGroups'
-import type { OrderGroup } from './orderGroups'
-import type { VoucherChoice } from './VoucherPicker.vue'
-import { discountOf, type VoucherKind } from './voucherPlan'
+// The coupons and discount cards of a confirmation: the buyer's choice lasts as long as they can be used.
+import { computed, watch } from 'vue'
+import { msg } from '@/common/msg'
+import { pageRef } from '@/platform/pages'
+import type { Order } from './orderPreparation'
+import { charge, VOUCHERS, type Voucher, type VoucherChoice, type VoucherKind } from './voucherPlan'
 
-const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discount: '0.00' })
+interface Placing {
+  isSubmitting: () => boolean
+  /** Goes on with the order, without what was lost. */
+  goOn: () => unknown
+}
 
-const WITH_VOUCHERS: number[] = [CHANNEL.mall, CHANNEL.store]
-
-/** `preferred`: what the buyer confirmed last; a picker's own reports, whenever the order changes, don't take it back. */
-export function useVouchers(order: () => readonly OrderGroup[], preferred: Ref<VoucherKind | undefined> = ref()) {
-  const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
-  const reported: Record<VoucherKind, VoucherChoice> = { coupon: nothing(), card: nothing() }
-
-  /** Goods in a promotion or for points have prices of their own. */
-  const canUse = computed(() => {
-    const [first] = order()
-    return (
-      !!first &&
-      WITH_VOUCHERS.includes(Number(first.shopData[0]?.saleChannel)) &&
-      !first.setMealId &&
-      !hasPromotion(allLines(order()))
-    )
-  })
-  const total = computed(() => order()[0]?.all_subtotalPrice ?? '0.00')
-  const discount = computed(() =>
-    canUse.value ? discountOf([...chosen.coupon.selectedList, ...chosen.card.selectedList], total.value) : 0,
-  )
-  const payable = computed(() => money(sub(total.value, discount.value)))
-
-  /** What a picker reports. Of two choices of the app the better one counts; when that's gone, the other is there again. */
-  function report(kind: VoucherKind, choice: VoucherChoice) {
-    const other: VoucherKind = kind === 'coupon' ? 'card' : 'coupon'
-    reported[kind] = choice
-    if (choice.isInit === undefined) preferred.value = kind
-    const [own, others] = [Number(choice.discount), Number(reported[other].discount)]
-    const counts = preferred.value ?? (own >= others ? kind : other)
-    for (const one of [kind, other])
-      chosen[one] =
-        own && others && one !== counts ? { ...reported[one], selectedList: [], discount: '0.00' } : reported[one]
+export function useVouchers(order: () => Order, { isSubmitting, goOn }: Placing) {
+  const choice = pageRef<VoucherChoice>('voucherChoice', {})
+  const charged = computed(() => charge(order(), choice.value))
+  const choose = (kind: VoucherKind, vouchers: readonly Voucher[], more: VoucherChoice = { kind }) => {
+    choice.value = { ...choice.value, ...more, [kind]: vouchers.map(({ id }) => id) }
   }
-  return { chosen, canUse, discount, payable, report }
+
+  const lost = () => (Object.keys(VOUCHERS) as VoucherKind[]).find((kind) => charged.value[kind].isLost)
+  watch(
+    lost,
+    async (kind) => {
+      if (!kind) return
+      const { best, usable } = charged.value[kind]
+      choose(kind, best, {})
+      if (usable.length) return msg.toast('有券不可用，已为您重新选择了最佳优惠的券！')
+      if (!isSubmitting()) return msg.toast('选择的券都已不可用，当前无可用的券')
+      const { confirm } = await msg.showModal({
+        title: '提示',
+        content: '选择的券都已不可用，是否继续下单？',
+        cancelText: '返回修改',
+        confirmText: '继续下单',
+      })
+      if (confirm) await goOn()
+    },
+    { immediate: true },
+  )
+  return { charged, choose }
 }

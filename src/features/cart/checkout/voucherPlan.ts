@@ -1,10 +1,14 @@
-// Which coupons or discount cards an order can use, and what they take off.
+// Which coupons or discount cards an order can use, which it uses, and what they take off.
 import type { CheckedGroup } from '@/api/cart'
 import { COVERS, type OrderConcessionCard, type OrderCoupon } from '@/api/coupon'
+import { CHANNEL } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { money, sub } from '@/common/money'
 import { worth, worthTogether } from '@/features/coupon/vouchers'
 import { goodsMoney } from '@/features/goods/cartLines'
-import type { OrderGroup, OrderLine } from './orderGroups'
+import { allLines, hasPromotion, type OrderGroup, type OrderLine } from './orderGroups'
+import type { Order } from './orderPreparation'
 
 export const VOUCHERS = { coupon: '优惠券', card: '优惠卡' }
 export type VoucherKind = keyof typeof VOUCHERS
@@ -84,3 +88,45 @@ export const isMaxDiscount = (chosen: readonly Voucher[], best: readonly Voucher
         same(other.id, voucher.id) || (same(other.brandsId, voucher.brandsId) && other.discount === voucher.discount),
     ),
   )
+
+/** What the buyer has chosen, by the vouchers' ids. What he hasn't chosen the app chooses. */
+export interface VoucherChoice {
+  coupon?: readonly Id[]
+  card?: readonly Id[]
+  /** The kind that he has confirmed last: an order uses only one. */
+  kind?: VoucherKind
+}
+
+const WITH_VOUCHERS: number[] = [CHANNEL.mall, CHANNEL.store]
+/** Goods in a promotion or for points have prices of their own. */
+export function takesVouchers(groups: readonly OrderGroup[]) {
+  const [first] = groups
+  return (
+    !!first &&
+    WITH_VOUCHERS.includes(Number(first.shopData[0]?.saleChannel)) &&
+    !first.setMealId &&
+    !hasPromotion(allLines(groups))
+  )
+}
+
+/** What an order costs with the vouchers that it uses. */
+export function charge(
+  { brandOrderList: groups, orderCouponData: offered }: Pick<Order, 'brandOrderList' | 'orderCouponData'>,
+  choice: VoucherChoice,
+) {
+  const total = groups[0]?.all_subtotalPrice ?? '0.00'
+  const mayUse = takesVouchers(groups)
+  function plan(kind: VoucherKind) {
+    const usable = mayUse ? usableVouchers(kind, offered, groups) : []
+    const best = bestPlan(kind, offered, usable)
+    const found = choice[kind]?.flatMap((id) => usable.find((voucher) => same(voucher.id, id)) ?? [])
+    /** One that he had chosen can't be used any more: the app chooses anew. */
+    const isLost = mayUse && offered.length > 0 && !!found && found.length < choice[kind]!.length
+    const used = found && !isLost ? found : best
+    return { usable, best, isLost, used, discount: discountOf(used, total) }
+  }
+  const [coupon, card] = [plan('coupon'), plan('card')]
+  const kind = choice.kind ?? (coupon.discount > card.discount ? 'coupon' : 'card')
+  if (coupon.discount && card.discount) Object.assign(kind === 'coupon' ? card : coupon, { used: [], discount: 0 })
+  return { coupon, card, payable: money(sub(total, discountOf([...coupon.used, ...card.used], total))) }
+}
