@@ -237,7 +237,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
       }
       const isLost = isUnanswered(failure)
       // What a former try has done isn't known from this one's refusal.
-      if (made === null ? !isAtWork(failure) : !isLost) tried ? remember(tried) : forget(sending)
+      if (made === null ? !isAtWork(failure) : !isLost) {
+        if (tried) remember(tried)
+        else forget(sending)
+      }
       if (!isLost || made === null) throw failure
       unsay((failure as Failure).msg)
       await tellDoubt(sent)

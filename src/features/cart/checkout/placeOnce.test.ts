@@ -15,7 +15,9 @@ vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
 
 const [ME, GUEST] = ['9', '1']
 const lost = { code: 1, msg: '网络不太顺畅', status: 0, told: true }
-const page = <T>(record: T) => ({ code: 0, msg: '', data: { records: [record], total: 1 } })
+/** The order, though not its answer. */
+let hasArrived = false
+const page = <T>(record: T) => ({ code: 0, msg: '', data: { records: hasArrived ? [record] : [], total: 1 } })
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
@@ -27,7 +29,12 @@ beforeEach(() => {
 
 /** The id of the order that is found, where nothing has answered. */
 async function found(lines: Parameters<typeof wanted>[0], whose?: Parameters<typeof wanted>[2]) {
-  const outcome = placeOnce(wanted(lines, '100.00', whose), () => Promise.reject(lost)).then(
+  hasArrived = false
+  const send = () => {
+    hasArrived = true
+    return Promise.reject(lost)
+  }
+  const outcome = placeOnce(wanted(lines, '100.00', whose), send).then(
     ({ id }) => id,
     () => undefined,
   )
@@ -71,7 +78,7 @@ test.each<[string, Partial<StoreOrder>, boolean]>([
 ])('at the counter: %s', async (_, more, isFound) => {
   const order = { id: '7', status: 0, totalMoney: '100.00', createTime: dateTime(Date.now()), buyerId: GUEST }
   const orderGoodsList = [{ id: 501, name: '花草茶', count: 2 }]
-  vi.mocked(storeOrderPage).mockResolvedValue(
+  vi.mocked(storeOrderPage).mockImplementation(async () =>
     page({ ...order, proxyUserId: ME, orderGoodsList, ...more } as StoreOrder),
   )
   const whose = { customerId: GUEST, storeId: 3001, atCounter: true }

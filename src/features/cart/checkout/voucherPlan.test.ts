@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { CheckedGroup } from '@/api/cart'
 import { worth } from '@/features/coupon/vouchers'
 import type { OrderGroup } from './orderGroups'
-import { bestPlan, discountOf, toggledVoucher, usableVouchers } from './voucherPlan'
+import { bestPlan, charge, discountOf, toggledVoucher, usableVouchers, type VoucherChoice } from './voucherPlan'
 
 test.each([
   [{ category: 1, rebate: 9 }, '10.05', 1.01],
@@ -75,4 +75,33 @@ test('only what covers goods of the order can be used, and of equal ones the lat
   expect([discountOf(best, '100.00'), discountOf(best, '20.00'), discountOf([], '20.00')]).toEqual([25.5, 20, 0])
   expect(toggledVoucher(best, usable[2]!).map(({ id }) => id)).toEqual(['6', '3'])
   expect(toggledVoucher(best, usable[0]!).map(({ id }) => id)).toEqual(['6'])
+})
+
+test.each<[string, VoucherChoice, coupons: string[], cards: string[], payable: string]>([
+  ['the better kind, while he has chosen none', {}, ['2'], [], '70.00'],
+  ['his own, though it takes off less', { kind: 'card', card: ['9'] }, [], ['9'], '80.00'],
+  ['none, where he wants none', { kind: 'coupon', coupon: [], card: [] }, [], [], '100.00'],
+  ['the best in place of one that is gone', { kind: 'coupon', coupon: ['7'] }, ['2'], [], '70.00'],
+])('an order uses %s', (_, choice, coupons, cards, payable) => {
+  const goods = {
+    brandsId: 10001,
+    all_subtotalPrice: '100.00',
+    shopData: [{ id: 501, price: '50', amount: 2, saleChannel: 0 }],
+  }
+  const offered = {
+    brandsId: 10001,
+    brandsName: '碧泠',
+    maxDiscountCoupon: { id: 'A' },
+    couponList: [coupon('2', 'A', '30.00')],
+    maxDiscountConcessionCard: { id: 'C' },
+    concessionCardList: [{ ...coupon('9', '', '20.00'), couponId: undefined, concessionCardId: 'C' }],
+  }
+  const order = { brandOrderList: [goods], orderCouponData: [offered] } as unknown as Parameters<typeof charge>[0]
+  const charged = charge(order, choice)
+  expect([charged.coupon.used.map(({ id }) => id), charged.card.used.map(({ id }) => id), charged.payable]).toEqual([
+    coupons,
+    cards,
+    payable,
+  ])
+  expect(charged.coupon.isLost).toBe(choice.coupon?.includes('7') ?? false)
 })
