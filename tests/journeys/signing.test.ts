@@ -99,6 +99,24 @@ test("a draft outlives a reload without its identity number, and is its own bran
   await app.see('请输入签约人账号 ID')
 })
 
+test('a failed signing that was changed and kept is there as it was left, and in no new one', async () => {
+  const app = await openApp({ user: 'applicant', path: `${SIGNED}/mySigned` })
+  const wechat = app.screen.getByLabel('微信号')
+  await app.tap('重新提交')
+  await app.tap('下一步')
+  const before = await wechat.inputValue()
+  await app.type('微信号', 'xiaoyue')
+  await app.back()
+  await app.tap('保存')
+  await app.tap('重新提交')
+  await app.tap('下一步')
+  await expect.poll(() => wechat.inputValue()).toBe('xiaoyue')
+  expect(before).not.toBe('xiaoyue')
+  await open(app, `${SIGNED}/signForm?brandId=10035&id=100353`)
+  await app.tap('下一步')
+  await app.see('请输入签约人账号 ID')
+})
+
 test('a failed signing is sent again as it was, and then deleted', async () => {
   const app = await openApp({ user: 'applicant', path: `${SIGNED}/mySigned` })
   await app.tap('重新提交')
@@ -178,6 +196,9 @@ test('a guest writes to the founder and reads the answer, which no other phone c
   await app.tap('确认提交')
   await app.see('您的反馈我们已收到')
   const { id } = await app.backEnd('letter', { reply: '明年就开' })
+  await open(app, `${SIGNED}/letterBox`)
+  await app.see('产品建议')
+  expect(await app.screen.getByPlaceholder('请输入想说的话').inputValue()).toBe('')
 
   await open(app, `${SIGNED}/queryResult?phone=13900003301`)
   await app.type('请输入提交时的手机号', '13900003301')

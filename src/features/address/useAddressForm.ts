@@ -10,8 +10,8 @@ import { emptyForm, toForm, type AddressForm } from './addressForm'
 
 const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region, main.address].join(' ') })
 
-/** An address that is written down, or changed. `recordOf` says what is sent of it. */
-export function useAddressForm(known: Id | undefined, recordOf: (form: AddressForm) => NewAddress) {
+/** An address that is written down, or changed. `recordOf` says what is sent of it, and `whose` in which book a new one goes. */
+export function useAddressForm(known: Id | undefined, recordOf: (form: AddressForm) => NewAddress, whose: Id = 'own') {
   const page = usePage()
   const id = pageRef('id', known)
   async function read() {
@@ -19,6 +19,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     return data && toForm(data)
   }
   const edit = useEdit('address form', emptyForm(), {
+    of: known === undefined ? whose : undefined,
     isNew: () => id.value === undefined,
     read,
     write: (form) => changeAddress({ ...recordOf(form), id: id.value! }),

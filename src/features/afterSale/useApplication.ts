@@ -47,7 +47,7 @@ import {
   type Form,
   type Kind,
 } from './application'
-import { useDraft } from './draft'
+import { useApplicationDraft } from './draft'
 import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchange'
 
 export const MOST_PICTURES = 6
@@ -105,7 +105,7 @@ export function useApplication() {
   const line = shallowRef<AfterSaleGoods & { byCard: number }>()
   const goods = computed(() => (line.value ? [line.value] : order.value ? linesOf(order.value) : []))
   const reasons = shallowRef<string[]>([])
-  const { form, held, uploads, forget } = useDraft(
+  const { form, held, uploads, forget } = useApplicationDraft(
     `${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`,
     takeOver<Partial<Form>>(),
   )

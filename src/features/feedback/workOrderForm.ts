@@ -3,9 +3,10 @@ import { computed, shallowRef } from 'vue'
 import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
 import { isWrong } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
+import { useDraft } from '@/kit/edit/useDraft'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onLoad, pageRef } from '@/platform/pages'
+import { nav, onLoad } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
@@ -48,9 +49,15 @@ const once = sendOnce('work order', {
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
 })
 
-export function useWorkOrderForm(descDetail = '') {
+/** `orderId`: the order that it's about. */
+export function useWorkOrderForm(orderId = '') {
   const radioList = shallowRef<string[]>([])
-  const draft = pageRef<Draft>('workOrder', { selectProblem: '', problemsOpinions: '', descDetail, pathArr: [] }).value
+  const { form: draft, forget } = useDraft<Draft>(`work order ${orderId}`, {
+    selectProblem: '',
+    problemsOpinions: '',
+    descDetail: orderId && `订单号:${orderId}`,
+    pathArr: [],
+  })
   const contact = computed(() => ({
     name: userInfo.value.realName || userInfo.value.nickName || '',
     ...splitPhone(userInfo.value.phone),
@@ -65,6 +72,7 @@ export function useWorkOrderForm(descDetail = '') {
     await once(request, submitWorkOrder)
     await nav.push('/pages/ecologyCircle/helpFeedback/checkSubmit')
     Object.assign(draft, { selectProblem: '', descDetail: '', pathArr: [] })
+    forget()
   }
   return { radioList, draft, contact, file }
 }

@@ -19,11 +19,14 @@ export function clearApplication() {
   newRefereeUser.value = {}
 }
 
-/** Begins anew, and answers the reasons to choose from. */
+/** The text of a reason of one's own. */
+export const reasonDraft = (brandId: Id) => `referrer change ${brandId}`
+
+/** Begins, or goes on with what was left half-way, and answers the reasons to choose from. */
 export async function getReason(brandsId: Id) {
   const [reasons, superiors] = await Promise.all([getUpdateRefereeReason({ brandsId }), getBrandSuperior({ brandsId })])
   const { id = '', nickName, avatar } = superiors.data.refereeUser ?? {}
-  clearApplication()
+  if (!isBegun(brandsId)) clearApplication()
   oldRefereeUser.value = { id, nickName, avatar }
   setModifyRefererParams({ oldRefereeId: id, applyUserId: userInfo.value.id, brandsId })
   return toReasonList(reasons.data ?? [])

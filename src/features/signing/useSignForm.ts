@@ -18,21 +18,24 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
+import { draftOf, dropDraft, keepDraft } from '@/kit/edit/useDraft'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { nav, onBackPress, onLoad, pageRef, scrollTo, useHold, usePage } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { signingRefusal } from './doors'
-import { clearDraft, saveDraft, signDraft } from './drafts'
 import { basicProblem, emptyForm, entriesOf, furtherProblem, signRequest, upgradeProblem, type Entries } from './rules'
 
+/** Never written to the phone. */
+const SECRET = ['idCard', 'payAccount'] as const
 export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const
 const PROBLEMS = [undefined, basicProblem, (form: Entries) => uploadProblem() || upgradeProblem(form), furtherProblem]
 
 export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
-  const form = pageRef('sign form', emptyForm(), ['idCard', 'payAccount']).value
+  const form = pageRef('sign form', emptyForm(), SECRET).value
+  const draft = signId ? `signing again ${signId}` : `signing ${query.brandId}`
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = pageRef<number>('page', PAGE.account)
   // What isn't stored is asked for again, and the first of it stands there.
@@ -46,7 +49,9 @@ export function useSignForm() {
     const [{ data: types }, { data: ways }] = await Promise.all([gradeList({ brandId }), upGradePayMode({ brandId })])
     const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
     if (!type) throw { msg: '该签约类型已下线', told: true }
-    if (pageIndex.value === PAGE.account) Object.assign(form, record ? entriesOf(record) : signDraft(brandId))
+    // A draft may be for another signer than the record: nothing of it comes between.
+    if (pageIndex.value === PAGE.account)
+      Object.assign(form, emptyForm(), draftOf(draft) ?? (record && entriesOf(record)))
     typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
   })
@@ -124,7 +129,7 @@ export function useSignForm() {
     } finally {
       hold(false)
     }
-    clearDraft(brandId)
+    dropDraft(draft)
     await nav.replace(
       pageUrl('cleanser/signed/succeed', {
         gradeName: type.gradeName,
@@ -149,7 +154,7 @@ export function useSignForm() {
       const { confirm, cancel } = await msg.showModal(question)
       if (!confirm && !cancel) return
       if (confirm) {
-        saveDraft(offer.value.brandId, form)
+        keepDraft(draft, form, SECRET)
         msg.toast('保存！')
       }
     }

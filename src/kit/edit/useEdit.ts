@@ -1,18 +1,29 @@
 import { computed, ref, toRefs, type Ref } from 'vue'
+import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { pageRef } from '@/platform/pages'
 import { copyOf, knownOf, merge, same } from './merge'
 import { saveChanges, type Editing } from './saveChanges'
+import { useDraft } from './useDraft'
 
 /**
  * The form of a record that others change too: `onLoad(load)`, bind `draft`, and `if (await save())` it has gone. Half
- * typed it's there again after a reload, by `name`; in a sheet, without one, it goes with the sheet.
+ * typed it's there again after a reload, by `name`; in a sheet, without one, it goes with the sheet. `of`: which record it
+ * is, where somebody writes more than a line: that's kept until it's saved, as by `useDraft()`.
  */
-export function useEdit<F extends object>(name: string | undefined, empty: F, editing: Editing<F>) {
+export function useEdit<F extends object>(
+  name: string | undefined,
+  empty: F,
+  { of, ...editing }: Editing<F> & { of?: Id },
+) {
   /** `opened`: the record as the user has seen it. `sent`: what nobody has answered yet. */
   const start = { draft: copyOf(empty), opened: null as F | null, sent: null as F | null }
-  const { draft, opened, sent } = toRefs((name ? pageRef(name, start) : (ref(start) as Ref<typeof start>)).value)
+  const isBegun = (now: typeof start) => !same(now.draft, now.opened ?? empty)
+  const kept = of === undefined ? undefined : useDraft(`${name} ${of}`, start, [], isBegun)
+  const { draft, opened, sent } = toRefs(
+    kept?.form ?? (name ? pageRef(name, start) : (ref(start) as Ref<typeof start>)).value,
+  )
   const reading = latest()
 
   /** What stands by now comes into the form, but for what the user has changed. */
@@ -62,7 +73,10 @@ export function useEdit<F extends object>(name: string | undefined, empty: F, ed
       })
       follow(mine, ended.draft)
       opened.value = copyOf(ended.opened)
-      if (ended.saved) sent.value = null
+      if (ended.saved) {
+        sent.value = null
+        kept?.forget()
+      }
       return ended.saved
     },
   }

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { storageKeys, getStorage } from '@/platform/storage'
+import { useDraft } from './useDraft'
+
+// Each is on a page of its own.
+vi.mock('@/platform/pages', () => ({ pageRef: (_: string, first: object) => ref(first) }))
+
+test('what was written is there until it has gone, and nothing secret is stored', async () => {
+  const begin = (about: string) =>
+    useDraft(`letter ${about}`, { text: '', code: '', pictures: [] as string[] }, ['code'])
+  const { form, forget } = begin('a')
+  Object.assign(form, { text: '早上好', code: '4711' })
+  form.pictures.push('a.jpg')
+  await nextTick()
+  expect(begin('a').form).toEqual({ text: '早上好', code: '4711', pictures: ['a.jpg'] })
+  expect(begin('b').form).toEqual({ text: '', code: '', pictures: [] })
+  expect(JSON.stringify(storageKeys().map((key) => getStorage(key)))).toMatch(/早上好(?!.*4711)/)
+
+  // It stands there until the page has closed.
+  form.text = '早上好！'
+  forget()
+  await nextTick()
+  expect(begin('a').form.text).toBe('')
+  form.text = '再见'
+  await nextTick()
+  expect(begin('a').form.text).toBe('再见')
+  Object.assign(form, { text: '', code: '', pictures: [] })
+  await nextTick()
+  expect(getStorage('orl-drafts')).toMatchObject({ value: [] })
+})

@@ -1,0 +1,60 @@
+import { watch } from 'vue'
+import { pageRef } from '@/platform/pages'
+import { personal, saved, withNewFields } from '@/session/saved'
+import { copyOf, same } from './merge'
+
+/** Of more, the one that was left longest ago goes. */
+const MOST = 30
+
+const kept = saved<{ name: string; form: object }[]>('drafts', [])
+const secrets = personal((): Record<string, object | undefined> => ({}))
+
+/** What was written and not sent, for a form that decides itself when it's kept: mostly `useDraft()` will do. */
+export function draftOf<F extends object>(name: string): Partial<F> | undefined {
+  const found = kept.value.find((one) => one.name === name)
+  return found && copyOf({ ...found.form, ...secrets.value[name] })
+}
+export function keepDraft<F extends object>(name: string, form: F, secret: readonly (keyof F)[] = []) {
+  const [open, hidden] = [copyOf(form), {} as Partial<F>]
+  for (const field of secret) {
+    hidden[field] = open[field]
+    delete (open as Partial<F>)[field]
+  }
+  dropDraft(name)
+  if (secret.length) secrets.value = { ...secrets.value, [name]: hidden }
+  kept.value = [{ name, form: open }, ...kept.value].slice(0, MOST)
+}
+export function dropDraft(name: string) {
+  if (secrets.value[name]) secrets.value = { ...secrets.value, [name]: undefined }
+  if (kept.value.some((one) => one.name === name)) kept.value = kept.value.filter((one) => one.name !== name)
+}
+
+/**
+ * A form on which somebody writes more than a line: it's there again whenever he comes back, until `forget()` says that it
+ * has gone, or it's emptied. `name` says what it is about, such as `report ${commentId}`. `secret` fields last until the app
+ * ends, and are never stored.
+ */
+export function useDraft<F extends object>(
+  name: string,
+  empty: F,
+  secret: readonly (keyof F)[] = [],
+  isBegun = (form: F) => !same(form, empty),
+) {
+  const found = withNewFields({ ...draftOf<F>(name) }, copyOf(empty)) as F
+  // A page that is loaded anew goes on with its own, whatever another window has written meanwhile.
+  const form = pageRef(name, { ...empty, ...found }, secret).value
+  let gone: F | undefined
+  watch(form, () => {
+    if (gone && same(form, gone)) return
+    if (isBegun(form)) keepDraft(name, form, secret)
+    else dropDraft(name)
+  })
+  return {
+    form,
+    /** It may stand there still: only what is written from now on is another one. */
+    forget() {
+      gone = copyOf(form)
+      dropDraft(name)
+    },
+  }
+}

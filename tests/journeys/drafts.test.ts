@@ -1,0 +1,50 @@
+import { expect, inject, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const field = (app: App, name: string) => app.screen.getByLabel(name).or(app.screen.getByPlaceholder(name)).last()
+
+test.each([
+  ['a letter', 'member', 'cleanser/signed/letterBox', '想说的话'],
+  [
+    'a work order',
+    'member',
+    'ecologyCircle/helpFeedback/submitFrom?orderId=1',
+    '请描述您的问题和意见',
+    'ecologyCircle/helpFeedback/submitFrom?orderId=2',
+  ],
+  [
+    'a platform notice',
+    'manager',
+    'pages_circle/myCircle/editAnnouncement',
+    '请输入公告标题，最多20个字',
+    `pages_circle/myCircle/editAnnouncement?item=${encodeURIComponent('{"id":703}')}`,
+  ],
+  ['an address', 'member', 'setting/address/addressAdd', '请填写收货人姓名'],
+  ['a note on a customer', 'agent', 'teamCustomer/addNotes?id=140000603', '备注', 'teamCustomer/addNotes?id=140000602'],
+  [
+    'why a visit is cancelled',
+    'member',
+    'stemCellsCloud/appointmentCancel?id=47000001',
+    '输入取消原因',
+    'stemCellsCloud/appointmentCancel?id=47000002',
+  ],
+  ['somebody for a tongue check', 'member', 'detection/addChecker/addChecker', '输入姓名'],
+])('%s that was left half-way is there another day, and nowhere else', async (_, user, path, name, other = '') => {
+  const app = await openApp({ user, path: `/pages/${path}` })
+  async function open(page: string) {
+    await app.page.goto('about:blank')
+    await app.page.goto(`${inject('app')}/pages/${page}`)
+  }
+  await app.type(name, '早上的露水')
+  await app.back()
+  if (other) {
+    await open(other)
+    await field(app, name).waitFor()
+    await app.settled()
+    expect(await field(app, name).inputValue()).not.toContain('露水')
+  }
+  await open(path)
+  await expect.poll(() => field(app, name).inputValue()).toBe('早上的露水')
+  await app.settled()
+  expect(await field(app, name).inputValue()).toBe('早上的露水')
+})
