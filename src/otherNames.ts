@@ -11,9 +11,8 @@ import { addressList } from '@/features/address/address'
 import { len } from '@/features/cart/cartCount'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { CartGroup } from '@/features/cart/cartRules'
-import type { OrderGroup, OrderLine } from '@/features/cart/checkout/orderGroups'
-import { NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
-import { leftOrder } from '@/features/cart/checkout/useOrder'
+import { remarksOf, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
+import { leftOrder, NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { brandsId, defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { cart } from '@/features/cart/guestCart'
 import { writeCart, type Written } from '@/features/cart/serverCart'
@@ -92,7 +91,8 @@ export const getAddCard = ({ addType, arrType = 1, arr, isSelect, ...owner }: Ca
 const leave = (fields: Partial<Order>) => {
   leftOrder.value = { ...NO_ORDER, ...leftOrder.value, ...fields }
 }
-export const GET_ORDER_LIST = (brandOrderList: OrderGroup[]) => leave({ brandOrderList })
+export const GET_ORDER_LIST = (brandOrderList: OrderGroup[]) =>
+  leave({ brandOrderList, remarks: remarksOf(brandOrderList) })
 export const GET_COUPON_LIST = (orderCouponData: CheckedGroup[]) => leave({ orderCouponData })
 /** The first line names the customer. */
 export async function getOrderList(

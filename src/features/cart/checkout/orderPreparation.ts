@@ -18,10 +18,11 @@ import { moneyOnTop } from '@/features/goods/skuPrice'
 import { keptOf } from '@/platform/kept'
 import { nav, top, type Page } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { personal } from '@/session/saved'
+import { ofWindow } from '@/session/saved'
 import { rebrandId } from '@/session/user'
 import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
+import type { VoucherChoice } from './voucherPlan'
 
 /** What the confirmation shows. Whoever prepares it hands it on, and from then on it's that page's own. */
 export interface Order {
@@ -33,11 +34,21 @@ export interface Order {
   owner: CartOwner
   /** Where it goes. One for a customer starts without, and a choice lasts for one order alone. */
   address: Partial<Address>
+  /** The buyer's words to the sellers. */
+  remarks: rules.Remarks
+  vouchers: VoucherChoice
 }
-export const NO_ORDER: Order = { brandOrderList: [], orderCouponData: [], owner: {}, address: {} }
+export const NO_ORDER: Order = {
+  brandOrderList: [],
+  orderCouponData: [],
+  owner: {},
+  address: {},
+  remarks: {},
+  vouchers: {},
+}
 
-/** All that a confirmation kept when a failure closed it, its order among it. */
-export const interrupted = personal<Record<string, unknown>>(() => ({}))
+/** For the next confirmation: by other teams, who hand it none, and by one that a failure has closed. */
+export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
 
 /** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had; see `recover()`. */
 export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOwner = {}): Promise<Order> {
@@ -211,7 +222,7 @@ function recover(page: Page | undefined, failure: unknown, isLatest: () => boole
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
     if (isConfirmation) {
-      interrupted.value = keptOf(page.id)
+      leftOrder.value = keptOf(page.id).order as Order
       return void nav.back()
     }
     // `Settlement` loads a cart anew; a customer's shop would start again without its customer.

@@ -6,31 +6,24 @@ import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
-import { keep, keptOf } from '@/platform/kept'
-import { asOwnWork, nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
-import { ofWindow } from '@/session/saved'
-import { allLines, remarkOn, remarksOf, writeRemark, type OrderGroup, type Remarks } from './orderGroups'
-import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
+import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
+import { allLines, remarkOn } from './orderGroups'
+import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
-/** Other teams leave theirs here, and open the confirmation without handing it one. */
-export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
 
-/** The page's address names the store. */
-function leftByOthers() {
-  const order = leftOrder.take()
-  const { storeId } = usePage().query
-  return order && { ...order, owner: { storeId, ...order.owner } }
-}
-
-/** What was written and chosen on a confirmation that a failure has closed is there again with the same goods. */
-function goOn(order = NO_ORDER) {
-  const { order: former = NO_ORDER, ...chosen } = interrupted.value as { order?: Order }
-  interrupted.value = {}
-  const codes = allLines(order.brandOrderList).map(({ skuCode }) => skuCode)
-  const isSame = allLines(former.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
-  if (isSame && sameOwner(former.owner, order.owner)) keep(usePage().id, { ...chosen, ...keptOf(usePage().id) })
+/** What the page begins with. */
+function firstOrder(): Order | undefined {
+  const [given, left] = [takeOver<Order>(), leftOrder.take()]
+  if (!left || !given)
+    // The page's address names the store of what other teams have left.
+    return given ?? (left && { ...left, owner: { storeId: usePage().query.storeId, ...left.owner } })
+  const codes = allLines(given.brandOrderList).map(({ skuCode }) => skuCode)
+  const isSame = allLines(left.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
+  return isSame && sameOwner(left.owner, given.owner)
+    ? { ...given, remarks: left.remarks, vouchers: left.vouchers }
+    : given
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
@@ -38,12 +31,7 @@ export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Prom
 export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
-  if (isNew) {
-    const given = takeOver<Order>() ?? leftByOthers()
-    goOn(given)
-    kept.value = given
-  }
-  const remarks = pageRef<Remarks>('remarks', remarksOf(kept.value?.brandOrderList))
+  if (isNew) kept.value = firstOrder()
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed((): Order => {
@@ -51,7 +39,7 @@ export function useOrder() {
     const shown = kept.value ?? NO_ORDER
     return {
       ...shown,
-      brandOrderList: shown.brandOrderList.map((group) => ({ ...group, shopremarks: remarkOn(group, remarks.value) })),
+      brandOrderList: shown.brandOrderList.map((group) => ({ ...group, shopremarks: remarkOn(group, shown.remarks) })),
       // As it reads now.
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
@@ -93,12 +81,5 @@ export function useOrder() {
     kept.value = NO_ORDER
     return nav.replace(url)
   }
-  return {
-    order,
-    renew,
-    leave,
-    writeRemark(group: OrderGroup, text: string) {
-      remarks.value = writeRemark(remarks.value, group, text)
-    },
-  }
+  return { order, change, renew, leave }
 }

@@ -1,8 +1,7 @@
 // The coupons and discount cards of a confirmation: the buyer's choice lasts as long as they can be used.
 import { computed, watch } from 'vue'
 import { msg } from '@/common/msg'
-import { pageRef } from '@/platform/pages'
-import type { Order } from './orderPreparation'
+import type { useOrder } from './useOrder'
 import { charge, VOUCHERS, type Voucher, type VoucherChoice, type VoucherKind } from './voucherPlan'
 
 interface Placing {
@@ -11,12 +10,10 @@ interface Placing {
   goOn: () => unknown
 }
 
-export function useVouchers(order: () => Order, { isSubmitting, goOn }: Placing) {
-  const choice = pageRef<VoucherChoice>('voucherChoice', {})
-  const charged = computed(() => charge(order(), choice.value))
-  const choose = (kind: VoucherKind, vouchers: readonly Voucher[], more: VoucherChoice = { kind }) => {
-    choice.value = { ...choice.value, ...more, [kind]: vouchers.map(({ id }) => id) }
-  }
+export function useVouchers({ order, change }: ReturnType<typeof useOrder>, { isSubmitting, goOn }: Placing) {
+  const charged = computed(() => charge(order.value))
+  const choose = (kind: VoucherKind, vouchers: readonly Voucher[], more: VoucherChoice = { kind }) =>
+    change({ vouchers: { ...order.value.vouchers, ...more, [kind]: vouchers.map(({ id }) => id) } })
 
   const lost = () => (Object.keys(VOUCHERS) as VoucherKind[]).find((kind) => charged.value[kind].isLost)
   watch(

@@ -96,8 +96,8 @@ test.each<[string, VoucherChoice, coupons: string[], cards: string[], payable: s
     maxDiscountConcessionCard: { id: 'C' },
     concessionCardList: [{ ...coupon('9', '', '20.00'), couponId: undefined, concessionCardId: 'C' }],
   }
-  const order = { brandOrderList: [goods], orderCouponData: [offered] } as unknown as Parameters<typeof charge>[0]
-  const charged = charge(order, choice)
+  const order = { brandOrderList: [goods], orderCouponData: [offered], vouchers: choice }
+  const charged = charge(order as unknown as Parameters<typeof charge>[0])
   expect([charged.coupon.used.map(({ id }) => id), charged.card.used.map(({ id }) => id), charged.payable]).toEqual([
     coupons,
     cards,

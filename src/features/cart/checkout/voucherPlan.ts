@@ -8,7 +8,6 @@ import { money, sub } from '@/common/money'
 import { worth, worthTogether } from '@/features/coupon/vouchers'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { allLines, hasPromotion, type OrderGroup, type OrderLine } from './orderGroups'
-import type { Order } from './orderPreparation'
 
 export const VOUCHERS = { coupon: '优惠券', card: '优惠卡' }
 export type VoucherKind = keyof typeof VOUCHERS
@@ -109,11 +108,14 @@ export function takesVouchers(groups: readonly OrderGroup[]) {
   )
 }
 
-/** What an order costs with the vouchers that it uses. */
-export function charge(
-  { brandOrderList: groups, orderCouponData: offered }: Pick<Order, 'brandOrderList' | 'orderCouponData'>,
-  choice: VoucherChoice,
-) {
+interface Chargeable {
+  brandOrderList: readonly OrderGroup[]
+  /** What the server offers, by brand. */
+  orderCouponData: readonly CheckedGroup[]
+  vouchers: VoucherChoice
+}
+/** Which vouchers an order uses, and what it costs with them. */
+export function charge({ brandOrderList: groups, orderCouponData: offered, vouchers: choice }: Chargeable) {
   const total = groups[0]?.all_subtotalPrice ?? '0.00'
   const mayUse = takesVouchers(groups)
   function plan(kind: VoucherKind) {
