@@ -46,7 +46,6 @@ const LIST_OF_TYPE = [
 export class OlderPayment extends Payment {
   /** Anything but stored value's code, which makes the result page pay. */
   private payWay = 0
-  private gaveUp = false
 
   constructor(
     private readonly asked: Query,
@@ -67,7 +66,7 @@ export class OlderPayment extends Payment {
   }
 
   override async pay(args: PayArguments) {
-    if (this.busy || this.ended) return
+    if (this.step === 'paying' || this.step === 'done') return
     if (args.payPwd) return this.handOver(args.payPwd)
     this.payWay = payList[args.keyName].payType
     if (this.order) return super.pay(args)
@@ -79,16 +78,16 @@ export class OlderPayment extends Payment {
 
   /** The result page pays by stored value, with a password that is right. */
   private async handOver(pwd: string) {
-    this.busy = true
+    this.step = 'paying'
     msg.dataLoading('支付中...')
     try {
       await validatePayPwd({ pwd }).finally(msg.hideLoading)
-      this.ended = true
+      this.step = 'done'
       await nav.replace(this.resultPage({ payWay: PAY_WAY.storedValue, needPointNum: this.query.payMoney }), {
         secret: pwd,
       })
     } finally {
-      this.busy = false
+      this.endStep('paying')
     }
   }
 
@@ -98,19 +97,14 @@ export class OlderPayment extends Payment {
     return pageUrl('payment/paySuccess', { orderNum, payBusinessType, ...card, ...how })
   }
 
-  override giveUp() {
-    this.gaveUp = true
-    return super.giveUp()
-  }
-
-  protected override leave(paid: boolean) {
+  protected override leave(paid: boolean, gaveUp: boolean) {
     if (paid)
       return nav.replace(
         this.kind === PAY_FOR.proposal
           ? '/pages/poppetTest/detection/paySuccess'
           : this.resultPage({ payWay: this.payWay }),
       )
-    const page = this.gaveUp
+    const page = gaveUp
       ? this.wayOut()
       : (LIST_OF_KIND[this.kind] ?? (this.order && (LIST_OF_TYPE[this.order.type] ?? LIST_OF_TYPE[0])))
     if (!page) return nav.back()

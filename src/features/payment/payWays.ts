@@ -105,10 +105,11 @@ const WORKING = 12_000
 
 export class PayWays {
   goodsPayCompany: number | '' = ''
-  /** The user is paying in another app or on a web page: when this page shows again, it has to find out what came of it. */
-  paysElsewhere = false
-  /** From the first tap until the money has gone, or surely won't. */
-  busy = false
+  /**
+   * `paying`: from the tap until the money has gone, or surely won't. `elsewhere`: in another app or on a web page; when this
+   * page shows again, it has to find out what came of it. `done`: the way has led on.
+   */
+  step: 'choosing' | 'paying' | 'elsewhere' | 'done' = 'choosing'
   /** Why the last payment came to nothing. */
   why = ''
   /** Until when the server may be at work on what was sent; 0 before that. */
@@ -130,8 +131,8 @@ export class PayWays {
    * Rejects when nothing was begun; the user can choose again.
    */
   async run(args: PayArguments): Promise<boolean | undefined> {
-    if (this.busy) return
-    this.busy = true
+    if (this.step === 'paying' || this.step === 'done') return
+    this.step = 'paying'
     this.sent = 0
     this.why = '支付未完成，可以在订单中继续付款'
     try {
@@ -157,8 +158,11 @@ export class PayWays {
     } catch (failure) {
       return await this.findOut(failure)
     } finally {
-      this.busy = false
+      this.endStep('paying')
     }
+  }
+  protected endStep(step: typeof this.step) {
+    if (this.step === step) this.step = 'choosing'
   }
 
   /** Without an answer the server may still be at it. A refusal may mean that it's paid already, by whomever. */
@@ -168,6 +172,7 @@ export class PayWays {
     if (status === 401 && this.sent) closePayment(this.query)
     if (!this.sent || status === 401) {
       msg.hideLoading()
+      this.endStep('elsewhere')
       throw failure
     }
     if (failure instanceof Error) console.error(failure)
@@ -326,7 +331,7 @@ export class PayWays {
 
   private async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
-    this.paysElsewhere = true
+    this.step = 'elsewhere'
     openPayment(this.query, SETTLING, this.own)
     await open()
     return undefined

@@ -35,7 +35,6 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
 export class Payment extends PayWays {
   /** The order as the server has it, where a mall order is paid. */
   order?: KnownOrder
-  protected ended = false
   /** A part was paid, and something is still due. */
   private rest = false
 
@@ -46,9 +45,8 @@ export class Payment extends PayWays {
     super(query)
   }
 
-  /** A payment that runs leads on by itself. */
-  private get begun() {
-    return this.busy || this.paysElsewhere || this.ended
+  private isDone() {
+    return this.step === 'done'
   }
 
   /** Rejects when the order can't be read. */
@@ -65,7 +63,8 @@ export class Payment extends PayWays {
    * closed. What was paid without one isn't told as the user's own.
    */
   async isDue(state = this.order && mallOrderState(this.order.status)) {
-    if (this.begun) return !this.ended
+    // A payment that runs leads on by itself.
+    if (this.step !== 'choosing') return !this.isDone()
     const wasOpen = isOpen(this.query)
     if (state !== 'paid' && state !== 'closed' && wasOpen) state = await this.stands()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
@@ -74,13 +73,13 @@ export class Payment extends PayWays {
       if (!isOwn) msg.toast(state === 'paid' ? PAID : CLOSED, 3000)
       await this.finish(isOwn)
     }
-    return !this.ended
+    return !this.isDone()
   }
 
   /** Whether something is still due. The opener's amount may be older than the last part. */
   private async readRest() {
     const amount = await leftToPay(this.query.orderId)
-    if (this.begun) return true
+    if (this.step !== 'choosing') return true
     if (amount != null) {
       this.query.amount = String(amount)
       keepQuery(this.page, { amount: this.query.amount })
@@ -105,7 +104,7 @@ export class Payment extends PayWays {
 
   /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
   async pay(args: PayArguments) {
-    if (this.ended) return
+    if (this.step === 'done') return
     this.rest = args.isLastPart === false
     const paid = await this.run(args)
     if (paid !== undefined) await this.end(paid)
@@ -117,20 +116,14 @@ export class Payment extends PayWays {
     await this.end(false)
   }
 
-  /** The user doesn't want to pay now. */
-  giveUp() {
-    return this.finish(false)
-  }
-
   private async end(paid: boolean) {
     if ((await this.finish(paid)) === false) msg.toast(this.why, 3000)
   }
 
-  /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. */
-  async finish(paid: boolean) {
-    if (this.ended) return
-    this.ended = true
-    this.paysElsewhere = false
+  /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. `gaveUp`: he doesn't want to pay now. */
+  async finish(paid: boolean, gaveUp = false) {
+    if (this.step === 'done') return
+    this.step = 'done'
     if (!paid && isOpen(this.query)) paid = (await this.stands()) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()
@@ -139,11 +132,11 @@ export class Payment extends PayWays {
     // Below zero: the user has gone elsewhere in the meantime, where nothing else would tell him.
     if (above < 0 && paid) msg.toast('支付成功')
     if (above > 0) await nav.back(above)
-    if (above >= 0) await this.leave(paid)
+    if (above >= 0) await this.leave(paid, gaveUp)
     return paid
   }
 
-  protected leave(paid: boolean) {
+  protected leave(paid: boolean, _gaveUp: boolean) {
     const to = payRoute(this.query, paid, this.rest)
     const below = currentPages().at(-2)
     const asked = new URLSearchParams(to.split('?')[1])

@@ -1,81 +1,82 @@
-// What every pay page does: offer ways by their rules, pay once and be left.
-import { computed, ref } from 'vue'
-import { ASKED_BY, getPayMethod, getPayWay, validatePayPwd } from '@/api/payment'
+// What every pay page does, from the choice of a way to the result:
+//
+//   load()                which ways there are, if it's still to be paid
+//   submit()              the tap: what speaks against it, the money, and the payment password
+//     pay()               asks whether somebody else has paid it, or changed its price
+//       payment.pay()     sends it, and finds out what came of it (`run()` in payWays.ts)
+//         finish()        leads on: to the page that says so, or to the order (payRoutes.ts)
+import { computed, ref, shallowRef } from 'vue'
+import { getUserFinance } from '@/api/finance'
+import { ASKED_BY, getPayMethod, getPayWay, paypalTax, validatePayPwd } from '@/api/payment'
+import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
+import { only } from '@/common/only'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { leadsTo, on, onBackPress, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
+import { leadsTo, nav, on, onBackPress, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
+import { cameWithIdentity } from '@/platform/wechat'
+import { askConfigEntry } from '@/session/common'
+import { hasPaymentPassword } from '@/session/login'
 import { userInfo } from '@/session/user'
 import { cashierRules, listedWays, offeredWays, type Facts, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
 import { payList, type PayWayKey } from './payCodes'
-import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
 import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, paysAgain, payUntil, stateBefore } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
-interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
-  /** Where only a part is paid. */
-  amount?: () => string
+interface Options {
   rules: Rules
   /** Where the page's query doesn't describe it. */
   payment?: Payment
+  /** What is paid now, as text, where that is only a part. */
+  amount?: () => string
   /** What a part payment says of itself. */
   part?: () => Partial<PayArguments>
+  /** Why it can't be paid like this, if something is wrong. */
+  refuse?: (way: PayWayKey | undefined) => string | undefined
+  /** Whoever can't pay is sent for money first, and for a payment password afterwards. */
+  moneyFirst?: boolean
+  /** WeChat's limit isn't looked at. */
+  unlimited?: boolean
 }
+/** What the frame around a pay page draws and calls. */
+export type Desk = ReturnType<typeof useCashier>
 
 export function useCashier({
   rules,
-  part,
   payment = new Payment({ payMoney: '', orderId: '', payBusinessType: '', ...usePage().query }),
   amount = () => payment.query.payMoney,
+  part,
   refuse,
-  ...options
-}: Options): Desk {
-  const query: PaymentQuery = payment.query
+  moneyFirst,
+  unlimited,
+}: Options) {
   const page = usePage()
+  const query: PaymentQuery = payment.query
   /** The way that was chosen on the page before. No address can say it. */
   const { payway: chosen } = page.query
   const hold = useHold()
-  const desk = usePayDesk({
-    ...options,
-    amount,
-    barred: (way) => whyNotHere(way, query),
-    // Nothing is paid before its amount is known.
-    refuse: (way) => refuse?.(way) ?? (amount() ? undefined : AMOUNT_UNKNOWN),
-    async pay(keyName, payPwd) {
-      if (payment.busy) return
-      const tapped = amount()
-      hold(true)
-      try {
-        // Since the page was opened somebody else may have paid it, or changed its price. All is asked side by side.
-        const [state, price] = await Promise.all([
-          stateBefore(query),
-          payment.readPrice(),
-          payPwd === undefined || validatePayPwd({ pwd: payPwd }),
-        ])
-        const mayPay = (await payment.isDue(state)) && payment.amountStands(price) && (await paysAgain(payment.query))
-        if (mayPay && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, checked: true, ...part?.() })
-        else asksPassword.value = false
-      } finally {
-        hold(false)
-      }
-    },
-  })
-  const { keyName, asksPassword } = desk
 
-  /** While the server was asked, less may have become due, and the user may have typed on. */
-  function stillStands(way: PayWayKey, tapped: string) {
-    const why = refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED)
-    if (why) msg.toast(why)
-    return !why
-  }
+  // The ways
 
+  /** Nothing while they are loaded. */
+  const ways = shallowRef<PayWayKey[]>()
+  const keyName = ref<PayWayKey>()
   const failed = ref(false)
   const createTime = ref('')
   const what = ref('')
   const until = computed(() => (createTime.value ? payUntil(createTime.value) : 0))
+  /** Why a way can't be chosen here; it says so in its row. */
+  const barred = (way: PayWayKey) => whyNotHere(way, query)
+
+  /** Empty until it's known: nobody is poor before that. */
+  const balance = ref('')
+  const isShort = computed(() => balance.value !== '' && Number(balance.value) < Number(amount()))
+  /** In percent, and the picture that explains it. PayPal takes it; it isn't part of our payment. */
+  const taxContent = shallowRef<{ tax?: number; feeDesUrl: string }>()
+  const fee = computed(() => (taxContent.value ? money(mul(amount(), taxContent.value.tax || 0) / 100) : ''))
 
   async function load() {
     failed.value = false
@@ -97,20 +98,83 @@ export function useCashier({
         platform: getPlatform(),
         order: payment.order,
       }
-      void desk.offer(offeredWays(rules, facts))
+      void offer(offeredWays(rules, facts))
       return listedWays(rules, facts)
     } catch (failure) {
       failed.value = true
       if (!isFailure(failure)) throw failure
     }
   }
-
-  /** By the phone's clock the time is over. The server's counts. */
-  async function expire() {
-    if (payment.busy) return
-    await payment.readBill()
-    await payment.isDue()
+  async function offer(offered: PayWayKey[]) {
+    ways.value = offered
+    const open = offered.filter((way) => !barred(way))
+    if (!open.includes(keyName.value!)) keyName.value = only(open)
+    void refreshBalance()
+    // WeChat has said who the user is: on with the payment.
+    if (cameWithIdentity() && offered.includes('wxPay')) {
+      keyName.value = 'wxPay'
+      void submit()
+    }
+    if (offered.includes('paypayFu')) taxContent.value = (await paypalTax({ amount: amount() })).data
   }
+  async function refreshBalance() {
+    if (keyName.value === 'storeValue' || ways.value?.includes('storeValue'))
+      balance.value = money((await getUserFinance()).data.points || 0)
+  }
+
+  // The payment
+
+  const asksPassword = ref(false)
+  const refusal = (way: PayWayKey | undefined) => refuse?.(way) ?? (amount() ? undefined : AMOUNT_UNKNOWN)
+
+  async function submit() {
+    const way = keyName.value
+    const why = refusal(way)
+    if (why || !way) return msg.toast(why || '请选择支付方式')
+    if (barred(way)) return msg.toast(barred(way))
+    if (way === 'storeValue') {
+      // It may have been topped up on another phone.
+      if (!balance.value || isShort.value) await refreshBalance()
+      const hasPassword = await hasPaymentPassword()
+      if (isShort.value && (moneyFirst || hasPassword))
+        return send('剩余储值不足，是否去充值储值?', '去充值', '/pages/pointCount/recharge')
+      if (!hasPassword)
+        return send('未设置支付密码,立即去设置?', '去设置', '/pages/setting/payPassWord/set/validateMob')
+      asksPassword.value = true
+      return
+    }
+    const limit = way === 'wxPay' && !unlimited && (await askConfigEntry('wxLimitPay'))?.ext1
+    if (limit && Number(amount()) > Number(limit)) return msg.toast('受支付限额影响，无法使用微信支付')
+    await pay(way)
+  }
+  async function send(content: string, confirmText: string, to: string) {
+    if ((await msg.showModal({ content, confirmText })).confirm) await nav.push(to)
+  }
+  const onConfirm = ({ value }: { value: string }) => pay('storeValue', value)
+
+  async function pay(way: PayWayKey, payPwd?: string) {
+    if (payment.step === 'paying') return
+    const tapped = amount()
+    hold(true)
+    try {
+      // All is asked side by side.
+      const [state, price] = await Promise.all([
+        stateBefore(query),
+        payment.readPrice(),
+        payPwd === undefined || validatePayPwd({ pwd: payPwd }),
+      ])
+      const mayPay = (await payment.isDue(state)) && payment.amountStands(price) && (await paysAgain(query))
+      // Meanwhile less may have become due, and the user may have typed on.
+      const why = mayPay && (refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED))
+      if (why) msg.toast(why)
+      if (mayPay && !why) await payment.pay({ keyName: way, payPwd, checked: true, ...part?.() })
+      else asksPassword.value = false
+    } finally {
+      hold(false)
+    }
+  }
+
+  // Ways out without one
 
   function closePassword() {
     if (hold.lasts()) return
@@ -118,7 +182,6 @@ export function useCashier({
     // Whoever came to pay in one go has given up.
     if (chosen) void payment.finish(false)
   }
-
   async function abandon() {
     if (hold.lasts()) return
     const { confirm } = await msg.showModal({
@@ -127,27 +190,53 @@ export function useCashier({
       cancelText: '继续付款',
       wanted: 'cancel',
     })
-    if (confirm) await payment.giveUp()
+    if (confirm) await payment.finish(false, true)
   }
-
+  /** By the phone's clock the time is over. The server's counts. */
+  async function expire() {
+    if (payment.step === 'paying') return
+    await payment.readBill()
+    await payment.isDue()
+  }
   // Where the form that ordered is gone, no page below knows of the order: the back key leads to it.
-  onBackPress(() => page.inPlace && !payment.busy && !hold.lasts() && !!payment.finish(false))
+  onBackPress(() => page.inPlace && payment.step !== 'paying' && !hold.lasts() && !!payment.finish(false))
+
   leadsTo(payRoute(query, true))
   onLoad(async () => {
     const listed = await load()
     if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !listed) return
     // It counts although it may not be offered here.
     keyName.value = listed.find((way) => payList[way].payType === Number(chosen))
-    await desk.submit()
+    await submit()
   })
   onReturn(() => {
-    if (payment.paysElsewhere) return payment.comeBack()
+    if (payment.step === 'elsewhere') return payment.comeBack()
     // In the meantime stored value may have been bought, or a friend may have paid.
-    if (!payment.busy) return load()
+    if (payment.step !== 'paying') return load()
   })
   on('webPayBackFun', () => {
-    if (payment.paysElsewhere) void payment.comeBack()
+    if (payment.step === 'elsewhere') void payment.comeBack()
   })
 
-  return { ...desk, what, failed, until, load, expire, closePassword, abandon }
+  return {
+    amount,
+    ways,
+    keyName,
+    balance,
+    isShort,
+    asksPassword,
+    taxContent,
+    fee,
+    what,
+    failed,
+    /** Until when it can be paid; 0 where nobody knows. */
+    until,
+    barred,
+    load,
+    submit,
+    onConfirm,
+    closePassword,
+    abandon,
+    expire,
+  }
 }

@@ -10,7 +10,6 @@ import { POINTS_ORDERS } from './goods'
 /** The money part of an order that has just been placed. It ends on the points mall's own result. */
 export class PointsPayment extends Payment {
   private payWay: number | '' = ''
-  private gaveUp = false
 
   constructor(orderId: string) {
     super({
@@ -32,20 +31,15 @@ export class PointsPayment extends Payment {
   }
 
   protected override async openPayPal(url: string) {
-    this.ended = true
+    this.step = 'done'
     msg.hideLoading()
     await nav.replace(pageUrl('score/order/paypalwebView/paypalwebView', { url }))
     return undefined
   }
 
-  override giveUp() {
-    this.gaveUp = true
-    return super.giveUp()
-  }
-
-  protected override leave(paid: boolean) {
+  protected override leave(paid: boolean, gaveUp: boolean) {
     if (paid)
       return nav.replace(pageUrl('score/order/paySuccess', { orderNum: this.query.orderId, payWay: this.payWay }))
-    return this.gaveUp ? nav.back() : nav.replace(POINTS_ORDERS)
+    return gaveUp ? nav.back() : nav.replace(POINTS_ORDERS)
   }
 }

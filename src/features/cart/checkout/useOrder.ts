@@ -36,7 +36,7 @@ export function useOrder() {
   const placed = shallowRef<Order>()
   const order = computed((): Order => {
     if (placed.value) return placed.value
-    const shown = kept.value ?? NO_ORDER
+    const shown = { ...NO_ORDER, ...kept.value }
     return {
       ...shown,
       brandOrderList: shown.brandOrderList.map((group) => ({ ...group, shopremarks: remarkOn(group, shown.remarks) })),
