@@ -349,6 +349,7 @@ test('a count is not lost to a lost answer, to leaving the camera during the ana
   await app.fail('POST /mall/tongue/submit')
   await app.fail('GET /mall/tongue/ai-tongue-records/:id', { status: 500 })
   await app.page.reload()
+  await app.tap('再次提交')
   await expect.poll(() => stored(app)).toContain('ai-detectionid-iq')
   await app.tap('返回')
   await app.see('已发送')

@@ -114,7 +114,7 @@ test('WeChat: cancelled, the order waits; then it is paid', async () => {
 
 test.each([
   ['an examination', '/pages/stemCells/physical/physicalOrderList?type=0', '付款', '检前注意事项'],
-  ['a clinic visit', '/pages/stemCellsCloud/clinicAppointmentDetail?id=914', '去支付', '预约成功'],
+  ['a clinic visit', '/pages/stemCellsCloud/clinicAppointmentDetail?id=914', '去支付', '预约申请已提交'],
 ])('%s is paid in the WeChat mini program, and the app knows it', async (_, path, button, success) => {
   const app = await openApp({ user: 'member', path })
   await app.tap(button)

@@ -188,7 +188,7 @@ test('a lost answer places the customer’s order once, and the next order start
   await app.see('支付方式')
   expect(await app.requests('/order/proxy/submit')).toHaveLength(1)
   // What may still be bought is counted for the buyer.
-  const checks = await app.requests('/goods/V2021/v2/purchaseCheck/')
+  const checks = await app.requests('/goods/V2021/v2/purchaseCheck/buyCount')
   expect(new Set(checks.map(({ query }) => query.userId))).toEqual(new Set([MEMBER]))
 
   // Left unpaid, it can still be paid from the customer's orders.
