@@ -720,7 +720,7 @@ test('the till isn’t told that it has paid what the customer has paid by the c
   await staff.tap('支付宝')
   const guest = await staff.another({
     context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile AlipayClient/10.5' },
-    path: '/pages/stemCellsCloud/storeManage/customerReg/haldenPayOrder?orderId=920&payBusinessType=20&source=storemall&storeId=3001',
+    path: '/pages/stemCellsCloud/storeManage/customerReg/haldenPayOrder?orderId=920&payBusinessType=20&source=storemall&storeId=3001&totalMoney=137.00',
   })
   await guest.see(/剩余支付时间 (?!00:00$)/)
   await guest.tap('确认支付')
