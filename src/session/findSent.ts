@@ -42,6 +42,8 @@ export interface Sending {
   stood?: unknown[]
   /** What it has made, where the answer has named that. */
   id?: unknown
+  /** It stands there already, and the user wants one more. */
+  isKnown?: true
 }
 
 const DAY = 86_400_000

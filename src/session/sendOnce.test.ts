@@ -204,6 +204,7 @@ test('whoever sends the same while it is on its way waits for that very answer',
 
 test.each([
   ['may still be at work', 0, true],
+  ['was waited for in vain, and may need longer', 20_000, true],
   ['can’t be at work any longer', 60_000, false],
 ])('what no word came of goes again unasked only when the server %s', async (_, wait, unsure) => {
   look.mockResolvedValue([])

@@ -78,6 +78,7 @@ const atWork = personal(() => new Map<string, AtWork>())
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 /** An answer may say that nothing was done. */
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
+const ONE_MORE = '上一次的提交已经成功，要再提交一次吗？'
 const notSent = () => Promise.reject({ code: 1, msg: '', status: 0, told: true } satisfies Failure)
 
 interface List {
@@ -89,7 +90,7 @@ interface Kind<Sent, Made, Answer> extends Trace<Sent, Made, Answer> {
   list: List | ((sent: Sent, found?: Made) => List)
   /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
   about?: (sent: Sent) => unknown
-  /** The user may just have made the same on another phone: what stands there is read before this goes. */
+  /** The user may just have made the same, here or on another phone: what stands there is read before this goes. */
   elsewhere?: {
     /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
     nameOf: (made: Made, sent: Sent) => string
@@ -161,13 +162,14 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     const { page } = workNow()
     const known = (await waitForSame(own)) ?? (await findSame(own))
     const given = known ? known.answer : await go(own, send, ready)
-    // The page that would have led on to the result has been left.
-    if (isOver({ page, changes: false }) && isDone(given))
+    // The page that would have led on to the result has been left, and no other one waits for it.
+    const isLast = atWork.value.get(aboutOf(own.sent as Sent)) === own
+    if (isLast && isOver({ page, changes: false }) && isDone(given))
       toastOtherwise(`已提交，可在「${listOf(own.sent as Sent).name}」查看`, 3000)
     return given
   }
 
-  const askMore = (sent: Sent) => askAgain(listOf(sent), '上一次的提交已经成功，要再提交一次吗？')
+  const askMore = (sent: Sent) => askAgain(listOf(sent), ONE_MORE)
   async function waitForSame({ sent, before }: AtWork) {
     if (!before) return
     const coming = asOwnWork(before.answer as Promise<Answer>)
@@ -228,7 +230,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     } catch (failure) {
       // Whoever uses the phone by now neither asks for it nor hears of it.
       if (!isHere()) throw failure
-      if (!isAtWork(failure)) remember((sending = { ...sending, until: serverNow() }))
+      // A server that the phone has waited for in vain may need longer still.
+      remember((sending = { ...sending, until: serverNow() + (isAtWork(failure) ? WAIT : 0) }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
       const made = isFailure(failure) ? await asOwnWork(findSent(trace, sending, arrived, true)) : null
       if (made) {
@@ -256,13 +259,15 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
   async function askElsewhere(sent: Sent, standing: readonly Made[]) {
     const now = serverNow()
     const recent: Sending = { kind, about: aboutOf(sent), sent: like(sent), at: now - SITTING, until: now }
-    const near = await asOwnWork(alike(trace, recent, withoutOthers(trace, standing, arrived())))
+    const known = arrived().filter(({ isKnown }) => isKnown)
+    const near = await asOwnWork(alike(trace, recent, withoutOthers(trace, standing, known)))
     const made = near.find(({ isOwn }) => isOwn)?.record
     const which = made && elsewhere!.nameOf(made, sent)
     if (!which) return
-    await askAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', which)
+    const isOurs = !withoutOthers(trace, standing, arrived()).includes(made)
+    await askAgain(listOf(sent, made), isOurs ? ONE_MORE : '刚刚已在别处提交过了，要再提交一次吗？', which)
     // Asked once: should it be refused, he taps again.
-    remember({ ...recent, arrived: true, id: idOfRecord(trace, made, sent) })
+    remember({ ...recent, arrived: true, isKnown: true, id: idOfRecord(trace, made, sent) })
   }
 
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */

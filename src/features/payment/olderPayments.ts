@@ -113,6 +113,8 @@ export class OlderPayment extends Payment {
 
   /** For whoever gives up; nothing: back. */
   private wayOut() {
+    // No page below knows of an order whose form is gone.
+    if (this.order && this.page.inPlace) return LIST_OF_TYPE[this.order.type] ?? LIST_OF_TYPE[0]
     if (this.kind === PAY_FOR.examination) return pageUrl('stemCells/physical/physicalOrderList', { type: 0 })
     if (this.kind === PAY_FOR.experienceCard && this.asked.isCreateOrderPage)
       return pageUrl('stemCells/experienceCardManagement', { act: 0 })

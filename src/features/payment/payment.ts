@@ -40,7 +40,7 @@ export class Payment extends PayWays {
 
   constructor(
     query: PaymentQuery,
-    private readonly page = usePage(),
+    protected readonly page = usePage(),
   ) {
     super(query)
   }

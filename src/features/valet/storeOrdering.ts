@@ -44,17 +44,18 @@ export function useStoreOrdering({
     const next = chosenCustomer.value
     const carts = next && next.id !== buyer.value ? rungUpFor(buyer.value) : []
     const count = pieces(carts.flatMap(({ lines }) => lines))
-    const isPassedOn =
-      count &&
-      (
-        await msg.showModal({
+    const { confirm, cancel } = count
+      ? await msg.showModal({
           about: next!.nickName,
           content: `已选的${count}件商品一起转给该客户吗？`,
           cancelText: '重新选购',
           confirmText: '转给客户',
+          isChoice: true,
         })
-      ).confirm
-    for (const { owner, lines } of isPassedOn ? carts : []) {
+      : { confirm: false, cancel: true }
+    // Neither: he's asked again when the page shows again.
+    if (!confirm && !cancel) return
+    for (const { owner, lines } of confirm ? carts : []) {
       const cart = { ...owner, subUserId: next!.id }
       await writeCart(CART.add, lines, cart)
       ringOff(owner, lines)

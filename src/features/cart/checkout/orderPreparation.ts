@@ -15,7 +15,6 @@ import { checkCartLines, markGoods } from '@/features/cart/shownCart'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
-import { keptOf } from '@/platform/kept'
 import { nav, top, type Page } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
@@ -47,7 +46,7 @@ export const NO_ORDER: Order = {
   vouchers: {},
 }
 
-/** For the next confirmation: by other teams, who hand it none, and by one that a failure has closed. */
+/** Other teams leave theirs here, and open the confirmation without handing it one. */
 export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
 
 /** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had; see `recover()`. */
@@ -221,10 +220,7 @@ function recover(page: Page | undefined, failure: unknown, isLatest: () => boole
   page?.el?.parentElement?.addEventListener('click', start, { capture: true, once: true })
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
-    if (isConfirmation) {
-      leftOrder.value = keptOf(page.id).order as Order
-      return void nav.back()
-    }
+    if (isConfirmation) return void nav.back()
     // `Settlement` loads a cart anew; a customer's shop would start again without its customer.
     const hasCart = subUserId || page.route.endsWith('cart')
     // Without a connection a page that is opened anew would only lose what it shows.

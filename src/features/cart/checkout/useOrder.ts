@@ -3,26 +3,34 @@ import { computed, shallowRef } from 'vue'
 import type { Address } from '@/api/address'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
+import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
-import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
+import { asOwnWork, nav, onUnload, pageValue, takeOver, usePage } from '@/platform/pages'
+import { ofWindow } from '@/session/saved'
 import { allLines, remarkOn } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 
+/** That of the last confirmation, if it was left without ordering: he may have thought again. */
+const unplaced = ofWindow<Order | undefined>('unplacedOrder', undefined)
+
 /** What the page begins with. */
 function firstOrder(): Order | undefined {
-  const [given, left] = [takeOver<Order>(), leftOrder.take()]
-  if (!left || !given)
-    // The page's address names the store of what other teams have left.
-    return given ?? (left && { ...left, owner: { storeId: usePage().query.storeId, ...left.owner } })
+  const given = takeOver<Order>()
+  if (!given) {
+    const left = leftOrder.take()
+    // The page's address names the store.
+    return left && { ...left, owner: { storeId: usePage().query.storeId, ...left.owner } }
+  }
+  const before = unplaced.take() ?? NO_ORDER
   const codes = allLines(given.brandOrderList).map(({ skuCode }) => skuCode)
-  const isSame = allLines(left.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
-  return isSame && sameOwner(left.owner, given.owner)
-    ? { ...given, remarks: left.remarks, vouchers: left.vouchers }
+  const isSame = allLines(before.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
+  return isSame && sameOwner(before.owner, given.owner)
+    ? { ...given, ...pick(before, 'address', 'remarks', 'vouchers') }
     : given
 }
 
@@ -43,6 +51,9 @@ export function useOrder() {
       // As it reads now.
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
+  })
+  onUnload(() => {
+    if (kept.value && kept.value !== NO_ORDER) unplaced.value = order.value
   })
   const change = (fields: Partial<Order>) => {
     kept.value = { ...order.value, ...fields }
@@ -67,7 +78,8 @@ export function useOrder() {
 
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: first, owner } = order.value
-  if (isNew && kept.value && !owner.subUserId)
+  const isDefault = !first.id || first.id === addressCur.value.id
+  if (isNew && kept.value && isDefault && !owner.subUserId)
     void asOwnWork(painted())
       .then(() => inBackground(() => getAddress({ toDefault: true })))
       .then(() => {
