@@ -204,7 +204,6 @@ test('whoever sends the same while it is on its way waits for that very answer',
 
 test.each([
   ['may still be at work', 0, true],
-  ['was waited for in vain, and may need longer', 20_000, true],
   ['can’t be at work any longer', 60_000, false],
 ])('what no word came of goes again unasked only when the server %s', async (_, wait, unsure) => {
   look.mockResolvedValue([])
@@ -214,6 +213,17 @@ test.each([
   expect(await tap(send)).toBe(unsure ? '' : '8')
   expect(asks).toHaveBeenCalledTimes(Number(unsure))
   expect(send).toHaveBeenCalledTimes(Number(!unsure))
+})
+
+test('a server that was waited for in vain may need longer still', async () => {
+  look.mockResolvedValue([])
+  const send = vi.fn<() => Promise<string>>(() => new Promise((_, fail) => setTimeout(fail, 60_000, lost)))
+  const once = sendOnce('visit', trace)
+  const first = once(asked, send).catch(() => {})
+  await vi.advanceTimersByTimeAsync(70_000)
+  await first
+  expect(await tap(async () => '8')).toBe('')
+  expect(asks).toHaveBeenCalledOnce()
 })
 
 test('what the server failed at, and has not done, goes again at once', async () => {
