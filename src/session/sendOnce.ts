@@ -90,12 +90,14 @@ interface Kind<Sent, Made, Answer> extends Trace<Sent, Made, Answer> {
   list: List | ((sent: Sent, found?: Made) => List)
   /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
   about?: (sent: Sent) => unknown
-  /** The user may just have made the same, here or on another phone: what stands there is read before this goes. */
+  /** The user may just have made the same on another phone: what stands there is read before this goes. */
   elsewhere?: {
     /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
     nameOf: (made: Made, sent: Sent) => string
     /** The same, whatever the other phone has chosen for it. */
     like?: (sent: Sent) => Sent
+    /** Whether one that was made here counts, too: it waits to be paid, or nobody wants two. */
+    waits?: (made: Made) => boolean
   }
 }
 
@@ -259,13 +261,14 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
   async function askElsewhere(sent: Sent, standing: readonly Made[]) {
     const now = serverNow()
     const recent: Sending = { kind, about: aboutOf(sent), sent: like(sent), at: now - SITTING, until: now }
+    const elses = withoutOthers(trace, standing, arrived())
     const known = arrived().filter(({ isKnown }) => isKnown)
-    const near = await asOwnWork(alike(trace, recent, withoutOthers(trace, standing, known)))
-    const made = near.find(({ isOwn }) => isOwn)?.record
+    const all = withoutOthers(trace, standing, known).filter((one) => elses.includes(one) || elsewhere!.waits?.(one))
+    const made = (await asOwnWork(alike(trace, recent, all))).find(({ isOwn }) => isOwn)?.record
     const which = made && elsewhere!.nameOf(made, sent)
     if (!which) return
-    const isOurs = !withoutOthers(trace, standing, arrived()).includes(made)
-    await askAgain(listOf(sent, made), isOurs ? ONE_MORE : '刚刚已在别处提交过了，要再提交一次吗？', which)
+    const question = elses.includes(made) ? '刚刚已在别处提交过了，要再提交一次吗？' : ONE_MORE
+    await askAgain(listOf(sent, made), question, which)
     // Asked once: should it be refused, he taps again.
     remember({ ...recent, arrived: true, isKnown: true, id: idOfRecord(trace, made, sent) })
   }

@@ -127,6 +127,7 @@ const bookOnce = sendOnce('booking', {
     nameOf: ({ appointDate, appointStartTime }, { personName, treatment: [service] }) =>
       [personName, toMinutes(appointDate || appointStartTime), service].join(' · '),
     like: (sent) => ({ ...sent, byAnybody: true }),
+    waits: () => true,
   },
 })
 

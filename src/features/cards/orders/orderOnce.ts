@@ -70,7 +70,11 @@ export function orderingCard(forCustomer = false) {
               url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
             }
           : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
-    elsewhere: { nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`, like: alike },
+    elsewhere: {
+      nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`,
+      like: alike,
+      waits: ({ status }) => status === CARD_ORDER.unpaid,
+    },
   })
   return (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
     once(wanted, send, async (it) => Boolean(await allowed()) && it)

@@ -140,5 +140,6 @@ export const placeOnce = sendOnce('order', {
     nameOf: ({ orderGoods }, { fromCart }) => (fromCart ? '' : orderGoods.map(({ name }) => name).join('、')),
     // That one may have used up a coupon, and its address may have been corrected since.
     like: (order) => ({ ...order, total: '', to: undefined }),
+    waits: ({ status }) => status === MALL_ORDER.unpaid,
   },
 })
