@@ -57,7 +57,9 @@ test('from the cart to the cashier: what is on the screen is sent and charged', 
   const { orders } = sent!.body as { orders: { remark: string } }
   expect(JSON.parse(orders.remark)[1].remark).toEqual({ 50101: '放门口', 53501: '放门口' })
   await oneOrder(app)
-  // What was ordered has left the cart, and there's no way back into the confirmation.
+  // The order waits to be paid. What was ordered has left the cart, and there's no way back into the confirmation.
+  await app.back()
+  await app.see('待付款')
   await app.back()
   await app.see('购物车还是空的~')
   await expect.poll(async () => (await app.screen.getByText('购物车还是空的~').boundingBox())!.y).toBeGreaterThan(0)

@@ -7,7 +7,7 @@ import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
-import { asOwnWork, nav, onUnload, pageValue, takeOver, usePage } from '@/platform/pages'
+import { asOwnWork, nav, onHide, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 import { allLines, remarkOn } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
@@ -52,8 +52,8 @@ export function useOrder() {
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
   })
-  onUnload(() => {
-    if (kept.value && kept.value !== NO_ORDER) unplaced.value = order.value
+  onHide(() => {
+    unplaced.value = placed.value ? undefined : kept.value
   })
   const change = (fields: Partial<Order>) => {
     kept.value = { ...order.value, ...fields }
