@@ -45,7 +45,7 @@ function goodsToPay(
       newStatus: status,
       createTime: timeText(createdAt),
       goodsPayCompany: null,
-      totalMoney: total === lines.reduce((sum, { price, count }) => sum + price * count, 0) ? undefined : yuan(total),
+      totalMoney: yuan(total),
       orderGoodsBrandsVO: [{ orderGoods }],
       ...more,
     },

@@ -51,7 +51,7 @@ const DAY = 86_400_000
 export const PATIENCE = 5000
 const PAUSE = 1500
 /** Records may be dated by a clock that no answer tells of. */
-const SKEW = 10_000
+export const SKEW = 10_000
 const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
 
 /** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */

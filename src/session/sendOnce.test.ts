@@ -5,7 +5,7 @@ import { noteClock } from '@/platform/clock'
 import { forgetPerson } from './logout'
 import { sendOnce } from './sendOnce'
 
-vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [] }))
 
 interface Visit {
   id: string

@@ -13,7 +13,7 @@ import { serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
-import { nav } from '@/platform/pages'
+import { currentPages, nav } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import {
@@ -23,6 +23,7 @@ import {
   idOfRecord,
   NEWEST,
   PATIENCE,
+  SKEW,
   withoutOthers,
   type Sending,
   type Trace,
@@ -94,6 +95,8 @@ interface Kind<Sent, Made, Answer> extends Trace<Sent, Made, Answer> {
   elsewhere?: {
     /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
     nameOf: (made: Made, sent: Sent) => string
+    /** Over so many pages the form goes. */
+    pages?: number
     /** The same, whatever the other phone has chosen for it. */
     like?: (sent: Sent) => Sent
     /** Whether one that was made here counts, too: it waits to be paid, or nobody wants two. */
@@ -259,13 +262,19 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     return asOwnWork(Promise.race([looking, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]))
   }
   async function askElsewhere(sent: Sent, standing: readonly Made[]) {
-    const now = serverNow()
+    const { nameOf, waits, pages = 1 } = elsewhere!
+    const [now, { openedAt = 0 } = {}] = [serverNow(), currentPages().at(-pages)]
     const recent: Sending = { kind, about: aboutOf(sent), sent: like(sent), at: now - SITTING, until: now }
     const elses = withoutOthers(trace, standing, arrived())
     const known = arrived().filter(({ isKnown }) => isKnown)
-    const all = withoutOthers(trace, standing, known).filter((one) => elses.includes(one) || elsewhere!.waits?.(one))
-    const made = (await asOwnWork(alike(trace, recent, all))).find(({ isOwn }) => isOwn)?.record
-    const which = made && elsewhere!.nameOf(made, sent)
+    const ours = withoutOthers(trace, standing, known).filter((one) => !elses.includes(one) && waits?.(one))
+    const near = Promise.all([
+      // What was there when he came to the page he knows.
+      alike(trace, { ...recent, at: Math.max(recent.at, openedAt - SKEW) }, elses),
+      alike(trace, recent, ours),
+    ])
+    const made = (await asOwnWork(near)).flat().find(({ isOwn }) => isOwn)?.record
+    const which = made && nameOf(made, sent)
     if (!which) return
     const question = elses.includes(made) ? '刚刚已在别处提交过了，要再提交一次吗？' : ONE_MORE
     await askAgain(listOf(sent, made), question, which)

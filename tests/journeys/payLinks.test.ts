@@ -104,7 +104,7 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(1)
   // Nobody finds an empty form to pay once more.
   await app.back()
-  await expect.poll(() => app.page.url()).toBe('about:blank')
+  await app.page.waitForURL('**/tabBar/index')
 
   const forger = await app.another({ path: `${AT}/paymentSuccesed?totalMoney=999&storeName=x&storeId=3001` })
   await forger.page.waitForURL(/serviceEntry/)

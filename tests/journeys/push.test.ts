@@ -190,7 +190,7 @@ test('whoever buys something else out of a notification comes back to the order 
   expect(await way()).toEqual(['正常发货'])
   await app.tap('提交订单')
   await app.see('支付方式')
-  for (const url of [/goodsId=504/, /orderDetail/, /addressManage/]) {
+  for (const url of [/orderDetail/, /goodsId=504/, /orderDetail/, /addressManage/]) {
     await app.back()
     await app.page.waitForURL(url)
   }

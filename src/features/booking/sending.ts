@@ -128,6 +128,7 @@ const bookOnce = sendOnce('booking', {
       [personName, toMinutes(appointDate || appointStartTime), service].join(' · '),
     like: (sent) => ({ ...sent, byAnybody: true }),
     waits: () => true,
+    pages: 2,
   },
 })
 

@@ -11,7 +11,7 @@ import { placeOnce, wanted } from './placeOnce'
 
 vi.mock('@/api/orders', async (original) => ({ ...(await original<object>()), getOrderList: vi.fn() }))
 vi.mock('@/api/storeOrders', async (original) => ({ ...(await original<object>()), storeOrderPage: vi.fn() }))
-vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [] }))
 
 const [ME, GUEST] = ['9', '1']
 const lost = { code: 1, msg: '网络不太顺畅', status: 0, told: true }
