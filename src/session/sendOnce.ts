@@ -197,7 +197,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
       return isIt && !isLate(tried) ? { answer: given } : askMore(sent)
     }
     const list = listOf(sent)
-    if (made === undefined || serverNow() < tried.until)
+    // What a mark tells, such as a coupon that he has or hasn't, does no harm when it comes twice, or the server refuses it.
+    const mayCome = trace.madeAt !== 'marked' && serverNow() < tried.until
+    if (made === undefined || mayCome)
       await askAgain(
         list,
         `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
