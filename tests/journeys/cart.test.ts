@@ -284,14 +284,14 @@ test('the freight can’t be had: back to the cart, and what was written and cho
   await app.see('放门口')
   await app.see(/合计：￥281.90/)
 })
-test('whoever has the freight at the second try stays, and his next order begins without a remark', async () => {
+test('whoever has the freight at the second try stays, and finds his words again when he comes back', async () => {
   const app = await withoutFreight()
   await app.tap('暂不发货')
   await app.see('需要时再申请提货')
   await app.back()
   await app.tap(/^去结算/)
   await app.see('确认订单')
-  await app.see('无留言')
+  await app.see('放门口')
 })
 
 test.each([
