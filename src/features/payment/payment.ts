@@ -104,7 +104,7 @@ export class Payment extends PayWays {
 
   /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
   async pay(args: PayArguments) {
-    if (this.step === 'done') return
+    if (this.isDone()) return
     this.rest = args.isLastPart === false
     const paid = await this.run(args)
     if (paid !== undefined) await this.end(paid)
@@ -122,7 +122,7 @@ export class Payment extends PayWays {
 
   /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. `gaveUp`: he doesn't want to pay now. */
   async finish(paid: boolean, gaveUp = false) {
-    if (this.step === 'done') return
+    if (this.isDone()) return
     this.step = 'done'
     if (!paid && isOpen(this.query)) paid = (await this.stands()) === 'paid'
     if (paid) paymentDone(this.query)
