@@ -118,6 +118,8 @@ test('a first examiner is written down from the order, and the document is not s
   await app.tap('新增体检人')
   await app.type('请输入证件上的姓名', '何小雨')
   await app.type('请输入证件号码', '11010519491231002X')
+  await app.back()
+  await app.tap('新增体检人')
   await app.tap('下一步，填写详细信息')
   await app.tap(/婚姻状况/)
   await app.tap('未婚')

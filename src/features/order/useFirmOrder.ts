@@ -12,6 +12,7 @@ import { latest } from '@/common/latest'
 import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
+import { pick } from '@/common/util'
 import { chosenAddress, readChosen } from '@/features/address/address'
 import { isSameReceiver } from '@/features/address/receiver'
 import { changeLine } from '@/features/cart/cartEdits'
@@ -31,7 +32,8 @@ import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { removeByChecked } from '@/features/cart/guestCart'
 import { loadCart } from '@/features/cart/shownCart'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
-import { depth, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
+import { depth, nav, onHide, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
+import { ofWindow } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
@@ -104,13 +106,22 @@ async function termsForPoints(lines: OrderLine[], { handed }: Choices): Promise<
   }
 }
 
+/** Those of the last checkout, if it was left without ordering: he may have thought again. */
+const unplaced = ofWindow<Choices | undefined>('unplacedChoices', undefined)
+
+function firstChoices(): Choices {
+  const handed = submitProduct.take()
+  const before = unplaced.take()
+  const isSame = before?.handed.some(({ id }) => handed.some((line) => line.id === id))
+  return { letters: {}, remarks: {}, paysByCard: true, ...(isSame && pick(before!, 'address', 'remarks')), handed }
+}
+
 export function useFirmOrder() {
   const { query } = usePage()
-  const choices = pageRef<Choices>('choices', {
-    handed: submitProduct.take(),
-    letters: {},
-    remarks: {},
-    paysByCard: true,
+  const choices = pageRef('choices', firstChoices())
+  let isPlaced = false
+  onHide(() => {
+    unplaced.value = isPlaced ? undefined : choices.value
   })
   const choose = (change: Partial<Choices>) => {
     choices.value = { ...choices.value, ...change }
@@ -205,6 +216,7 @@ export function useFirmOrder() {
   }
 
   function leadOn(placed: PlacedOrder) {
+    isPlaced = true
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
     msg.toast('提交成功！', 1300)
     if (!hasPromotion(lines.value)) {

@@ -10,17 +10,18 @@ import { useDraft } from './useDraft'
 /**
  * The form of a record that others change too: `onLoad(load)`, bind `draft`, and `if (await save())` it has gone. Half
  * typed it's there again after a reload, by `name`; in a sheet, without one, it goes with the sheet. `of`: which record it
- * is, where somebody writes more than a line: that's kept until it's saved, as by `useDraft()`.
+ * is, where somebody writes more than a line: that's kept until it's saved, as by `useDraft()`. `secret`: all of it is.
  */
 export function useEdit<F extends object>(
   name: string | undefined,
   empty: F,
-  { of, ...editing }: Editing<F> & { of?: Id },
+  { of, secret = false, ...editing }: Editing<F> & { of?: Id; secret?: boolean },
 ) {
   /** `opened`: the record as the user has seen it. `sent`: what nobody has answered yet. */
   const start = { draft: copyOf(empty), opened: null as F | null, sent: null as F | null }
   const isBegun = (now: typeof start) => !same(now.draft, now.opened ?? empty)
-  const kept = of === undefined ? undefined : useDraft(`${name} ${of}`, start, [], isBegun)
+  const kept =
+    of === undefined ? undefined : useDraft(`${name} ${of}`, start, secret ? ['draft', 'opened', 'sent'] : [], isBegun)
   const { draft, opened, sent } = toRefs(
     kept?.form ?? (name ? pageRef(name, start) : (ref(start) as Ref<typeof start>)).value,
   )
