@@ -6,7 +6,14 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { preventRepeat } from '@/common/util'
 import { clearCartData, rungUpFor } from '@/features/cart/cartOf'
-import { chosenCustomer, CUSTOMER, loadDefaultBuyer, storeBuyerId } from '@/features/cart/chosenCustomer'
+import {
+  chosenCustomer,
+  CUSTOMER,
+  customer,
+  defaultCustomerId,
+  loadDefaultBuyer,
+  type ChosenCustomer,
+} from '@/features/cart/chosenCustomer'
 import { writeCart } from '@/features/cart/serverCart'
 import { loadCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
@@ -37,12 +44,13 @@ export function useStoreOrdering({
     storeId.value = id
     void followBuyer()
   })
-  /** For whom this page has rung up so far. */
-  const buyer = pageRef<Id>('buyer', '')
+  /** For whom this page has rung up so far; without an id: for a guest. */
+  const before = pageRef<ChosenCustomer>('customer', {})
   /** Many a customer is named once the goods are chosen. */
   const followBuyer = preventRepeat(async () => {
     const next = chosenCustomer.value
-    const carts = next && next.id !== buyer.value ? rungUpFor(buyer.value) : []
+    const former = before.value.id ?? defaultCustomerId.value
+    const carts = next && next.id !== former ? rungUpFor(former) : []
     const count = pieces(carts.flatMap(({ lines }) => lines))
     const { confirm, cancel } = count
       ? await msg.showModal({
@@ -53,15 +61,15 @@ export function useStoreOrdering({
           isChoice: true,
         })
       : { confirm: false, cancel: true }
-    // Neither: he's asked again when the page shows again.
-    if (!confirm && !cancel) return
+    // Neither: what is chosen stays, and so does its buyer.
+    if (!confirm && !cancel) return CUSTOMER(before.value)
     for (const { owner, lines } of confirm ? carts : []) {
       const cart = { ...owner, subUserId: next!.id }
       await writeCart(CART.add, lines, cart)
       ringOff(owner, lines)
       await loadCart(cart)
     }
-    buyer.value = storeBuyerId.value
+    before.value = customer.value
   })
   onShow(() => storeId.value && followBuyer())
 
