@@ -29,6 +29,7 @@ test.each([
     'stemCellsCloud/appointmentCancel?id=47000002',
   ],
   ['somebody to be examined', 'member', 'stemCells/physical/addPhysicalExaminer', '请输入证件上的姓名'],
+  ['somebody to be registered', 'member', 'stemCells/addBackLosetalent', '姓名'],
   ['somebody for a tongue check', 'member', 'detection/addChecker/addChecker', '输入姓名'],
 ])('%s that was left half-way is there another day, and nowhere else', async (_, user, path, name, other = '') => {
   const app = await openApp({ user, path: `/pages/${path}` })

@@ -5,9 +5,12 @@ import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { startAgain } from '@/features/account/afterLogin'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
+import { dropDraft } from '@/kit/edit/useDraft'
 import { nav, onLoad, pageValue, takeSecret } from '@/platform/pages'
 import { atKey, ofWindow } from '@/session/saved'
 
+/** Names the draft of what begins the way; it's kept until somebody has been added. */
+export const IDENTITY = 'registrant identity'
 export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
 
 export interface Adding {
@@ -26,6 +29,7 @@ export function useHanded<T>() {
 
 /** `pages`: how many of this way stand on the stack. */
 export function added({ isReservation }: Adding, person: BookedPerson, pages: number) {
+  dropDraft(IDENTITY)
   if (!isReservation)
     return nav.push(pageUrl('stemCells/addBackLosetalentSuccess', { id: person.id, pagesFlag: pages + 1 }))
   addToDraft({ person })
