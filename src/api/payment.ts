@@ -55,6 +55,9 @@ export const PAY_WAY = {
   fusedAlipay: 13,
   friend: 99,
 } as const
+/** How a customer's order is paid in the store. */
+export const STORE_PAY = { collects: '2', customerScans: '0' } as const
+export type StorePay = (typeof STORE_PAY)[keyof typeof STORE_PAY]
 /** The way that was taken, as orders and payments remember it: `paymentType`. */
 export const PAID_BY = {
   storedValue: 0,

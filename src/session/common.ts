@@ -1,8 +1,9 @@
-// App-wide values that aren't about the user: server configuration, platform, network, search histories.
+// App-wide values that aren't about the user: server configuration, platform, network.
 import { ref } from 'vue'
 import { getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
 import { fromStores } from '@/common/fromStores'
+import { bear } from '@/common/request'
 import { getPlatform } from '@/platform/device'
 import { getStorage, setStorage } from '@/platform/storage'
 import { saved } from './saved'
@@ -57,19 +58,6 @@ export async function goodsApart() {
   return { switch2: entry?.value === 'on' ? 1 : 0, list2: (entry?.ext1 ?? '').split(',') }
 }
 
-const MOST_SEARCHES = 10
-function searchHistory(name: string) {
-  const list = saved<{ name: string }[]>(name, [])
-  /** Puts a search first, or empties the history with 0. */
-  const remember = (search: { name: string } | 0) => {
-    list.value =
-      search === 0 ? [] : [search, ...list.value.filter((old) => old.name !== search.name)].slice(0, MOST_SEARCHES)
-  }
-  return [list, remember] as const
-}
-export const [historyRecord, GET_HISTORYRECORD] = searchHistory('historyRecord')
-export const [teamSearchRecord, GET_TEAMSEARCHRECORD] = searchHistory('teamSearchRecord')
-
 /** The farm entry can be off for exactly one app version on Android. */
 export function DEAL_QUILLO_fARM(configs: ConfigMap) {
   const farm = configs.organicFarmSwitch
@@ -77,9 +65,7 @@ export function DEAL_QUILLO_fARM(configs: ConfigMap) {
   organicFarmSwitch.value = offForThisVersion ? 'off' : farm?.value || 'on'
   circleSwitch.value = configs.CircleSwitch?.value || 'on'
 }
-export const dealQuilloFarm = async () => {
-  void getConfigs().then(
-    ({ data }) => DEAL_QUILLO_fARM(data),
-    () => {},
-  )
-}
+export const dealQuilloFarm = async () =>
+  void getConfigs()
+    .then(({ data }) => DEAL_QUILLO_fARM(data))
+    .catch(bear)

@@ -1,10 +1,15 @@
 // Whether what was sent stands among the server's records, and which of them it is.
 import { timeStamp } from '@/common/dates'
-import { inBackground, isFailure } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
+import { currentPages } from '@/platform/pages'
 
-export const NEWEST = { page: 1, limit: 20 }
+const NEWEST = { page: 1, limit: 20 }
 type Facts = readonly (readonly [sent: unknown, found: unknown])[]
+interface List {
+  name: string
+  url?: string
+}
 /** How to recognise what was sent among the server's records. */
 export interface Trace<Sent, Made, Answer> {
   /** The newest records of that kind, ended ones too. */
@@ -20,11 +25,26 @@ export interface Trace<Sent, Made, Answer> {
   closely?: (sent: Sent, record: Made) => Promise<Facts>
   /** What the lost answer has said, such as the record's id. Without it: `true`. */
   answer?: (record: Made, sent: Sent) => Answer
+  /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
+  about?: (sent: Sent) => unknown
+  /** Where the user can see for himself, also one that was made elsewhere; without an address it's on the page. */
+  list: List | ((sent: Sent, found?: Made) => List)
   /**
    * Nothing in a record tells it from an equal one that the user makes on another phone. So only what stands there at once,
    * when the answer got lost, is his; of what comes later nobody knows.
    */
   lookalikes?: true
+  /** The user may just have made the same on another phone: what stands there is read before this goes. */
+  elsewhere?: {
+    /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
+    nameOf: (made: Made, sent: Sent) => string
+    /** Over so many pages the form goes. */
+    pages?: number
+    /** The same, whatever the other phone has chosen for it. */
+    like?: (sent: Sent) => Sent
+    /** Whether one that was made here counts, too: it waits to be paid, or nobody wants two. */
+    waits?: (made: Made) => boolean
+  }
 }
 
 /** One thing that was sent. */
@@ -42,29 +62,17 @@ export interface Sending {
   stood?: unknown[]
   /** What it has made, where the answer has named that. */
   id?: unknown
-  /** It stands there already, and the user wants one more. */
-  isKnown?: true
 }
 
 const DAY = 86_400_000
 /** So long a user waits for the server's word, and for a slow list. */
-export const PATIENCE = 5000
+const PATIENCE = 5000
 const PAUSE = 1500
 /** Records may be dated by a clock that no answer tells of. */
-export const SKEW = 10_000
+const SKEW = 10_000
 const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
 
-/** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */
-function spanOf<S, M, A>({ madeAt }: Trace<S, M, A>, record: M) {
-  if (madeAt === 'marked') return { from: 0, to: Infinity }
-  const made = madeAt(record) ?? ''
-  const [, count, unit] = /^(\d+)\s*(分钟|小时|天)/.exec(made.replace(/^(刚刚|\d+\s*秒).*/, '0分钟')) ?? []
-  const length = unit ? UNITS[unit]! : /:\d\d:\d\d/.test(made) ? 1000 : 60_000
-  const from = unit ? serverNow() - (Number(count) + 1) * length : timeStamp(made) - clockAhead()
-  // With each reply more is known of the server's clock: a moment later it may seem earlier.
-  return { from, to: from + length + (unit ? PATIENCE : 0) }
-}
-
+const wait = (time: number) => new Promise<void>((later) => setTimeout(later, time))
 const isMissing = (value: unknown) => (value ?? '') === ''
 /** An amount is the same as 12.5 and as "12.50". */
 const written = (value: unknown) => String(value).replace(/^(-?\d+)(?:\.0+|(\.\d*[1-9])0+)$/, '$1$2')
@@ -74,91 +82,106 @@ function agree(facts: Facts) {
   if (proofs.some(([value, found]) => !isMissing(found) && written(value) !== written(found))) return false
   return proofs.every(([, found]) => !isMissing(found)) || undefined
 }
-
 /** Answers name what was made by themselves, or in a record or reply. */
-export function idIn(given: unknown) {
+function idIn(given: unknown) {
   const { id, data = id } = Object(given) as { id?: unknown; data?: unknown }
   return typeof given === 'object' ? data : given
 }
-export const idOfRecord = <S, M, A>({ answer }: Trace<S, M, A>, record: M, sent: S) =>
-  idIn(answer ? answer(record, sent) : record)
 
-/** Whether it has made the record; undefined where the record says too little, or another phone may have made it just before. */
-function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, until, stood }: Sending, record: M) {
-  const { from, to } = spanOf(trace, record)
-  // The server's machines may disagree about the time: the slowest one's is the earliest that it may be.
-  const since = stood ? at - DAY : at - SKEW - (serverNow() - serverNow('slowest'))
-  if (to < since || stood?.includes(idOfRecord(trace, record, sent as S))) return false
-  const facts = trace.facts(sent as S, record)
-  const isSame = agree(facts)
-  if (isSame === false) return false
-  const inTime = (stood || to >= at) && from <= until + SKEW
-  return (inTime && isSame && facts.some(([value]) => !isMissing(value))) || undefined
-}
-
-/** The records that it may have made, each with whether it surely has. `justLost`: nobody can have changed them since. */
-export async function alike<S, M, A>(
-  trace: Trace<S, M, A>,
-  sending: Sending,
-  records: readonly M[],
-  justLost = true,
-): Promise<{ record: M; isOwn?: boolean }[]> {
-  const all = records.map(async (record) => {
-    const isOwn = fits(trace, sending, record)
-    if (isOwn === false || !trace.closely) return { record, isOwn }
-    const facts = await inBackground(() => trace.closely!(sending.sent as S, record)).catch((failure) => {
-      if (!isFailure(failure)) throw failure
-    })
-    const isSame = facts && agree(facts)
-    if (isSame === false) return { record, isOwn: isOwn && !justLost ? undefined : false }
-    return { record, isOwn: (isSame && isOwn) || undefined }
-  })
-  return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
-}
-
-/**
- * Without those that others of its kind have made: each has made one, the one that its answer has named, or else the oldest of
- * its time that says the same.
- */
-export function withoutOthers<S, M, A>(trace: Trace<S, M, A>, records: readonly M[], arrived: readonly Sending[]) {
-  if (trace.madeAt === 'marked') return records
-  const spans = new Map(records.map((record) => [record, spanOf(trace, record)]))
-  const left = records.toSorted((a, b) => spans.get(a)!.from - spans.get(b)!.from)
-  for (const { sent, id, at, until } of arrived) {
-    const made = left.findIndex((record) => {
-      if (id) return id === idOfRecord(trace, record, sent as S)
-      const { from, to } = spans.get(record)!
-      return to >= at - SKEW && from <= until + SKEW && agree(trace.facts(sent as S, record))
-    })
-    if (made >= 0) left.splice(made, 1)
-  }
-  return left
-}
-
-/** Whether the records tell of all since then. */
-const reachesBack = <S, M, A>(trace: Trace<S, M, A>, { at }: Sending, records: readonly M[]) =>
-  records.length < NEWEST.limit || records.some((record) => spanOf(trace, record).to < at)
-
-/**
- * The record that it has made; null when there is none, undefined when that can't be known. While the server may be at work on
- * it, it's looked for some seconds.
- */
-export async function findSent<S, M, A>(
-  trace: Trace<S, M, A>,
-  sending: Sending,
+/** The server's records of one kind. `arrived`: what is known to have made one of them. */
+export function recordsOf<Sent, Made, Answer>(
+  { look, madeAt, facts, closely, answer, lookalikes, elsewhere }: Trace<Sent, Made, Answer>,
   arrived: () => readonly Sending[],
-  justLost = false,
 ) {
-  const now = serverNow()
-  const end = now < sending.until ? now + PATIENCE : 0
-  for (let isOwn = justLost || !trace.lookalikes; ; isOwn = !trace.lookalikes) {
-    const records = await inBackground(() => trace.look(NEWEST, sending.sent as S)).catch((failure) => {
-      if (!isFailure(failure)) throw failure
-    })
-    const near = records && (await alike(trace, sending, withoutOthers(trace, records, arrived()), justLost))
-    const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure ? [record] : []))
-    if (found?.length) return isOwn && found.length === 1 ? found[0] : undefined
-    if (serverNow() >= end) return near?.length === 0 && reachesBack(trace, sending, records!) ? null : undefined
-    await new Promise((later) => setTimeout(later, PAUSE))
+  const idOf = (record: Made, sent: unknown) => idIn(answer ? answer(record, sent as Sent) : record)
+
+  /** From when to when it may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */
+  function spanOf(record: Made) {
+    if (madeAt === 'marked') return { from: 0, to: Infinity }
+    const made = madeAt(record) ?? ''
+    const [, count, unit] = /^(\d+)\s*(分钟|小时|天)/.exec(made.replace(/^(刚刚|\d+\s*秒).*/, '0分钟')) ?? []
+    const length = unit ? UNITS[unit]! : /:\d\d:\d\d/.test(made) ? 1000 : 60_000
+    const from = unit ? serverNow() - (Number(count) + 1) * length : timeStamp(made) - clockAhead()
+    // With each reply more is known of the server's clock: a moment later it may seem earlier.
+    return { from, to: from + length + (unit ? PATIENCE : 0) }
   }
+
+  /** Whether it has made the record; undefined where the record says too little, or another phone may have made it just before. */
+  function fits({ sent, at, until, stood }: Sending, record: Made) {
+    const { from, to } = spanOf(record)
+    // The server's machines may disagree about the time: the slowest one's is the earliest that it may be.
+    const since = stood ? at - DAY : at - SKEW - (serverNow() - serverNow('slowest'))
+    if (to < since || stood?.includes(idOf(record, sent))) return false
+    const told = facts(sent as Sent, record)
+    const isSame = agree(told)
+    if (isSame === false) return false
+    const inTime = (stood || to >= at) && from <= until + SKEW
+    return (inTime && isSame && told.some(([value]) => !isMissing(value))) || undefined
+  }
+  /** Those that it may have made, each with whether it surely has. `justLost`: nobody can have changed them since. */
+  async function alike(sending: Sending, records: readonly Made[], justLost = true) {
+    const all = records.map(async (record) => {
+      const isOwn = fits(sending, record)
+      if (isOwn === false || !closely) return { record, isOwn }
+      const told = await inBackground(() => closely(sending.sent as Sent, record)).catch(bear)
+      const isSame = told && agree(told)
+      if (isSame === false) return { record, isOwn: isOwn && !justLost ? undefined : false }
+      return { record, isOwn: (isSame && isOwn) || undefined }
+    })
+    return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
+  }
+  /** Without those that others have made: each has made the one that its answer has named, or else the oldest of its time that says the same. */
+  function withoutOthers(records: readonly Made[]) {
+    if (madeAt === 'marked') return records
+    const left = records.toSorted((a, b) => spanOf(a).from - spanOf(b).from)
+    for (const { sent, id, at, until } of arrived()) {
+      const made = left.findIndex((record) => {
+        if (id) return id === idOf(record, sent)
+        const { from, to } = spanOf(record)
+        return to >= at - SKEW && from <= until + SKEW && agree(facts(sent as Sent, record))
+      })
+      if (made >= 0) left.splice(made, 1)
+    }
+    return left
+  }
+
+  /**
+   * The one that it has made; null when there is none, undefined when that can't be known. While the server may be at work on
+   * it, it's looked for some seconds.
+   */
+  async function find(sending: Sending, justLost = false) {
+    const end = serverNow() < sending.until ? serverNow() + PATIENCE : 0
+    for (let isOwn = justLost || !lookalikes; ; isOwn = !lookalikes) {
+      const records = await inBackground(() => look(NEWEST, sending.sent as Sent)).catch(bear)
+      const near = records && (await alike(sending, withoutOthers(records), justLost))
+      const found = near?.filter((one) => one.isOwn)
+      if (found?.length) return isOwn && found.length === 1 ? found[0]!.record : undefined
+      if (serverNow() >= end) {
+        // Whether they tell of all since then.
+        const isWhole = records && (records.length < NEWEST.limit || records.some((one) => spanOf(one).to < sending.at))
+        return isWhole && !near!.length ? null : undefined
+      }
+      await wait(PAUSE)
+    }
+  }
+
+  const standing = (sent: Sent) => look(NEWEST, elsewhere?.like?.(sent) ?? sent)
+  /** What stands there before it goes. It goes without, too: nobody waits long for a slow list. */
+  const lookBefore = (sent: Sent) => Promise.race([inBackground(() => standing(sent)).catch(bear), wait(PATIENCE)])
+  /** Beside these the user wants one more. */
+  const besides = new Set<unknown>()
+  /** The same that he has made since then: on another phone while he was on this page, or here, where that one still `waits`. */
+  async function findSame(sent: Sent, records: readonly Made[], since: number) {
+    const { nameOf, like = (it) => it, waits, pages = 1 } = elsewhere!
+    const { openedAt = 0 } = currentPages().at(-pages) ?? {}
+    const others = withoutOthers(records)
+    const near = records.filter(
+      (one) =>
+        !besides.has(idOf(one, sent)) && (others.includes(one) ? spanOf(one).to >= openedAt - SKEW : waits?.(one)),
+    )
+    const sending = { kind: '', about: '', sent: like(sent), at: since, until: serverNow() }
+    const made = (await alike(sending, near)).find(({ isOwn }) => isOwn)?.record
+    return made && { made, id: idOf(made, sent), which: nameOf(made, sent), isFromHere: !others.includes(made) }
+  }
+  return { idIn, idOf, find, standing, lookBefore, besides, findSame }
 }

@@ -9,38 +9,12 @@ import { emptyValues } from './saved'
  * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
  * user here. Everything else that is stored counts as the user's own, whoever stored it.
  */
-const STAYS = new Set([
-  'owner',
-  'device_id',
-  'oaid_key',
-  'system_info',
-  'firstEnterLand',
-  'allConfig',
-  'is_sim',
-  'last_update_time',
-  'updated_to',
-  'adv',
-  'advImag',
-  'areslist',
-  'orl-activity',
-  'proxyRegisterShow',
-  'proxyOrderUserShow',
-  ...[
-    'app_config',
-    'app_latest_version',
-    'cooperationConfig',
-    'joinUsConfig',
-    'quilloconfig',
-    'storeInfo',
-    'rebrandId',
-    'isRebrand',
-    'shareType',
-    'refereeType',
-    'joinBrandId',
-    'promotionId',
-    'reRefereeId',
-  ].map((name) => `orl-${name}`),
-])
+const STAYS = new Set(
+  `owner device_id oaid_key system_info firstEnterLand allConfig is_sim last_update_time updated_to adv advImag areslist
+  orl-activity proxyRegisterShow proxyOrderUserShow orl-app_config orl-app_latest_version orl-cooperationConfig
+  orl-joinUsConfig orl-quilloconfig orl-storeInfo orl-rebrandId orl-isRebrand orl-shareType orl-refereeType
+  orl-joinBrandId orl-promotionId orl-reRefereeId`.split(/\s+/),
+)
 
 /** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
 export function forgetPerson(ranOut = false) {

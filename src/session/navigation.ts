@@ -11,7 +11,7 @@ const TABS = {
   my: '/pages/tabBar/my',
   farm: '/pages/tabBar/land',
 }
-export type TabName = keyof typeof TABS
+type TabName = keyof typeof TABS
 
 type How = Parameters<typeof nav.push>[1]
 

@@ -8,26 +8,15 @@
 // again then, unless the user says so.
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { bear, inBackground, isFailure, type Failure } from '@/common/request'
+import { isFailure, type Failure } from '@/common/request'
 import { serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
-import { currentPages, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
-import {
-  alike,
-  findSent,
-  idIn,
-  idOfRecord,
-  NEWEST,
-  PATIENCE,
-  SKEW,
-  withoutOthers,
-  type Sending,
-  type Trace,
-} from './findSent'
+import { recordsOf, type Sending, type Trace } from './findSent'
 import { personal, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
@@ -63,50 +52,17 @@ function remember(sending: Sending) {
   forget(sending)
   sendings.value = [...sendings.value, sending].slice(-MOST)
 }
-/** One that this window is at work on. */
-interface AtWork {
-  sent: unknown
-  /** About the same, and not done when this one was begun. */
-  before?: AtWork
-  /** What was sent before, and isn't known to have arrived: this one tries it again. */
-  tried?: Sending
-  /** It has left the phone. */
-  isSent?: true
-  answer?: Promise<unknown>
-}
-const atWork = personal(() => new Map<string, AtWork>())
+const isLate = ({ until }: Sending) => serverNow() - until > SITTING
+
+/** What this window is at work on, by what it's about. */
+const atWork = personal(() => new Map<string, { sent: unknown; answer: Promise<unknown> }>())
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 /** An answer may say that nothing was done. */
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 const ONE_MORE = '上一次的提交已经成功，要再提交一次吗？'
-const notSent = () => Promise.reject({ code: 1, msg: '', status: 0, told: true } satisfies Failure)
-
-interface List {
-  name: string
-  url?: string
-}
-interface Kind<Sent, Made, Answer> extends Trace<Sent, Made, Answer> {
-  /** Where the user can see for himself, also one that was made elsewhere; without an address it's on the page. */
-  list: List | ((sent: Sent, found?: Made) => List)
-  /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
-  about?: (sent: Sent) => unknown
-  /** The user may just have made the same on another phone: what stands there is read before this goes. */
-  elsewhere?: {
-    /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
-    nameOf: (made: Made, sent: Sent) => string
-    /** Over so many pages the form goes. */
-    pages?: number
-    /** The same, whatever the other phone has chosen for it. */
-    like?: (sent: Sent) => Sent
-    /** Whether one that was made here counts, too: it waits to be paid, or nobody wants two. */
-    waits?: (made: Made) => boolean
-  }
-}
-
-type Ready<Sent> = Sent | false | null | undefined | void
-/** What goes, or nothing. */
-type Ask<Sent> = (sent: Sent) => Ready<Sent> | Promise<Ready<Sent>>
+/** The user has been told why, or has left. */
+const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
 
 /**
  * Sends what must not arrive twice, and answers for it also when the server's answer got lost. `sent` is kept on the phone: nothing
@@ -115,120 +71,126 @@ type Ask<Sent> = (sent: Sent) => Ready<Sent> | Promise<Ready<Sent>>
  * `ready` is asked before it goes, but not of what has gone already. It says what goes, since that may be joined by then with what
  * another phone has changed; or it tells the user what speaks against it, and says nothing.
  */
-export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Made, Answer>) {
-  const { answer = () => true as Answer, about = (sent: Sent): unknown => sent, elsewhere } = trace
-  const like = (sent: Sent) => elsewhere?.like?.(sent) ?? sent
-  const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
+export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>) {
+  type Send = (sent: Sent) => Promise<Answer>
+  type Ready = Sent | false | null | undefined | void
+  type Ask = (sent: Sent) => Ready | Promise<Ready>
+  const { answer = () => true as Answer, about = (sent: Sent): unknown => sent } = trace
   const aboutOf = (sent: Sent) => `${kind} ${JSON.stringify(about(sent))}`
-  const arrived = () => sendings.value.filter((one) => one.kind === kind && one.arrived)
-  const isLate = ({ until }: Sending) => serverNow() - until > SITTING
+  const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
+  const records = recordsOf(trace, () => sendings.value.filter((one) => one.kind === kind && one.arrived))
 
   function settle(sending: Sending, given: Answer) {
     const until = Math.min(sending.until, serverNow())
     // It may have been found already.
     if (openOne(sending.about))
-      remember({ ...sending, stood: undefined, until, arrived: true, id: trace.answer && idIn(given) })
+      remember({ ...sending, stood: undefined, until, arrived: true, id: trace.answer && records.idIn(given) })
     return given
   }
 
   /** Only with his yes it goes on. */
-  async function askAgain(list: List, content: string, which?: string) {
+  async function askAgain(content: string, sent: Sent, found?: Made, which?: string) {
+    const { url } = listOf(sent, found)
     const { confirm } = await msg.showModal({
       about: which,
       content,
       confirmText: '再次提交',
-      cancelText: list.url ? '去查看' : '取消',
+      cancelText: url ? '去查看' : '取消',
       wanted: 'cancel',
     })
     if (confirm) return
-    if (list.url) await nav.push(list.url)
-    await notSent()
+    if (url) await nav.push(url)
+    throw NOT_SENT
   }
   async function tellDoubt(sent: Sent) {
-    const list = listOf(sent)
+    const { name, url } = listOf(sent)
     const { confirm } = await msg.showModal({
-      content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${list.name}」查看，以免重复提交。`,
-      confirmText: list.url ? '去查看' : '好的',
+      content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${name}」查看，以免重复提交。`,
+      confirmText: url ? '去查看' : '好的',
       cancelText: '留在本页',
-      showCancel: !!list.url,
+      showCancel: !!url,
       ofApp: true,
     })
-    if (confirm && list.url) await nav.push(list.url)
+    if (confirm && url) await nav.push(url)
   }
 
-  function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, ready: Ask<Sent> = (it) => it) {
-    const [all, about] = [atWork.value, aboutOf(sent)]
-    const own: AtWork = { sent, before: all.get(about) }
-    const answer = begin(own, send, ready).finally(() => all.get(about) === own && all.delete(about))
-    all.set(about, Object.assign(own, { answer }))
-    return answer
+  async function once(sent: Sent, send: Send, ready: Ask = (it) => it) {
+    const [all, about, { page }] = [atWork.value, aboutOf(sent), workNow()]
+    const own = { sent, answer: begin(sent, send, ready) }
+    all.set(about, own)
+    try {
+      const given = await own.answer
+      // The page that would have led on to the result has been left, and no other one waits for it.
+      if (all.get(about) === own && isOver({ page, changes: false }) && isDone(given))
+        toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
+      return given
+    } finally {
+      if (all.get(about) === own) all.delete(about)
+    }
   }
-  async function begin(own: AtWork, send: (sent: Sent) => Promise<Answer>, ready: Ask<Sent>) {
-    const { page } = workNow()
-    const known = (await waitForSame(own)) ?? (await findSame(own))
-    const given = known ? known.answer : await go(own, send, ready)
-    // The page that would have led on to the result has been left, and no other one waits for it.
-    const isLast = atWork.value.get(aboutOf(own.sent as Sent)) === own
-    if (isLast && isOver({ page, changes: false }) && isDone(given))
-      toastOtherwise(`已提交，可在「${listOf(own.sent as Sent).name}」查看`, 3000)
-    return given
+  async function begin(sent: Sent, send: Send, ready: Ask) {
+    const known = (await waitForSame(sent)) ?? (await findTried(sent))
+    return known ? known.answer : go(sent, send, ready)
   }
 
-  const askMore = (sent: Sent) => askAgain(listOf(sent), ONE_MORE)
-  async function waitForSame({ sent, before }: AtWork) {
+  async function waitForSame(sent: Sent) {
+    const before = atWork.value.get(aboutOf(sent))
     if (!before) return
     const coming = asOwnWork(before.answer as Promise<Answer>)
-    if (!isSame(before.sent, sent)) return (await coming.then(isDone, () => false)) ? askMore(sent as Sent) : undefined
+    if (!isSame(before.sent, sent))
+      return (await coming.then(isDone, () => false)) ? askAgain(ONE_MORE, sent) : undefined
     try {
       return { answer: await coming }
     } catch (failure) {
       // What never left, since its page was closed, says nothing of this one.
-      if (before.isSent) throw failure
+      if (failure !== NOT_SENT) throw failure
     }
   }
-  async function findSame(own: AtWork) {
-    const sent = own.sent as Sent
+  async function findTried(sent: Sent) {
     const tried = openOne(aboutOf(sent))
     if (!tried) return
     const isIt = isSame(tried.sent, sent)
-    const made = await asOwnWork(findSent(trace, tried, arrived))
+    const made = await asOwnWork(records.find(tried))
     if (made) {
       const given = settle(tried, answer(made, tried.sent as Sent))
-      return isIt && !isLate(tried) ? { answer: given } : askMore(sent)
+      return isIt && !isLate(tried) ? { answer: given } : askAgain(ONE_MORE, sent)
     }
-    const list = listOf(sent)
     // What a mark tells, such as a coupon that he has or hasn't, does no harm when it comes twice, or the server refuses it.
     const mayCome = trace.madeAt !== 'marked' && serverNow() < tried.until
     if (made === undefined || mayCome)
       await askAgain(
-        list,
-        `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
+        `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`,
+        sent,
       )
-    if (isIt) own.tried = tried
-    else forget(tried)
+    if (!isIt) forget(tried)
   }
 
-  async function go(own: AtWork, send: (sent: Sent) => Promise<Answer>, ready: Ask<Sent>) {
-    const sent = own.sent as Sent
-    const looking = elsewhere && lookBefore(sent)
-    const goes = await ready(sent)
-    if (!goes) return notSent()
+  async function go(wanted: Sent, send: Send, ready: Ask) {
+    const looking = trace.elsewhere && asOwnWork(records.lookBefore(wanted))
+    const sent = await ready(wanted)
+    if (!sent) throw NOT_SENT
     const standing = await looking
-    if (standing) await askElsewhere(goes, standing)
+    const same = standing && (await asOwnWork(records.findSame(sent, standing, serverNow() - SITTING)))
+    if (same?.which) {
+      const question = same.isFromHere ? ONE_MORE : '刚刚已在别处提交过了，要再提交一次吗？'
+      await askAgain(question, sent, same.made, same.which)
+      // Asked once: should it be refused, he taps again.
+      records.besides.add(same.id)
+    }
     // What never leaves the phone needn't be looked for.
     const isOffline = (await getNetworkType()) === 'none'
-    if (isOver()) return notSent()
-    if (isOffline) return send(goes)
+    if (isOver()) throw NOT_SENT
+    if (isOffline) return send(sent)
 
-    own.isSent = true
-    if (!isSame(sent, goes) && own.tried) forget(own.tried)
-    const tried = isSame(sent, goes) ? own.tried : undefined
-    const ids = standing?.map((record) => idOfRecord(trace, record, sent))
+    const about = aboutOf(sent)
+    const open = openOne(about)
+    const tried = open && isSame(open.sent, sent) ? open : undefined
+    const ids = standing?.map((record) => records.idOf(record, sent))
     const now = serverNow()
     const { at, stood } = tried ?? { at: now, stood: ids?.every(Boolean) ? ids : undefined }
-    return deliver({ kind, about: aboutOf(goes), sent: goes, at, stood, until: now + WAIT }, send, tried)
+    return deliver({ kind, about, sent, at, stood, until: now + WAIT }, send, tried)
   }
-  async function deliver(sending: Sending, send: (sent: Sent) => Promise<Answer>, tried?: Sending) {
+  async function deliver(sending: Sending, send: Send, tried?: Sending) {
     const isHere = sameUser()
     const sent = sending.sent as Sent
     remember(sending)
@@ -240,7 +202,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
       // A server that the phone has waited for in vain may need longer still.
       remember((sending = { ...sending, until: serverNow() + (isAtWork(failure) ? WAIT : 0) }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
-      const made = isFailure(failure) ? await asOwnWork(findSent(trace, sending, arrived, true)) : null
+      const made = isFailure(failure) ? await asOwnWork(records.find(sending, true)) : null
       if (made) {
         unsay((failure as Failure).msg)
         return settle(sending, answer(made, sent))
@@ -258,38 +220,12 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     }
   }
 
-  async function lookBefore(sent: Sent) {
-    const looking = inBackground(() => look(sent)).catch(bear)
-    // It goes without, too: nobody waits long for a slow list.
-    return asOwnWork(Promise.race([looking, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]))
-  }
-  async function askElsewhere(sent: Sent, standing: readonly Made[]) {
-    const { nameOf, waits, pages = 1 } = elsewhere!
-    const [now, { openedAt = 0 } = {}] = [serverNow(), currentPages().at(-pages)]
-    const recent: Sending = { kind, about: aboutOf(sent), sent: like(sent), at: now - SITTING, until: now }
-    const elses = withoutOthers(trace, standing, arrived())
-    const known = arrived().filter(({ isKnown }) => isKnown)
-    const ours = withoutOthers(trace, standing, known).filter((one) => !elses.includes(one) && waits?.(one))
-    const near = Promise.all([
-      // What was there when he came to the page he knows.
-      alike(trace, { ...recent, at: Math.max(recent.at, openedAt - SKEW) }, elses),
-      alike(trace, recent, ours),
-    ])
-    const made = (await asOwnWork(near)).flat().find(({ isOwn }) => isOwn)?.record
-    const which = made && nameOf(made, sent)
-    if (!which) return
-    const question = elses.includes(made) ? '刚刚已在别处提交过了，要再提交一次吗？' : ONE_MORE
-    await askAgain(listOf(sent, made), question, which)
-    // Asked once: should it be refused, he taps again.
-    remember({ ...recent, arrived: true, isKnown: true, id: idOfRecord(trace, made, sent) })
-  }
-
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
     const tried = sendings.value.find(
       (one) => one.kind === kind && !one.arrived && !isLate(one) && isOwn(one.sent as Sent),
     )
-    const made = tried && (await asOwnWork(findSent(trace, tried, arrived)))
+    const made = tried && (await asOwnWork(records.find(tried)))
     if (tried && made === undefined) void tellDoubt(tried.sent as Sent)
     if (!made) return false
     // Not settled until the page has gone: a tap in between finds the same.
@@ -298,7 +234,5 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Kind<Sent, Mad
     settle(tried, given)
     return true
   }
-  /** The records themselves, as sending begins with them. */
-  const look = (sent: Sent) => trace.look(NEWEST, like(sent))
-  return Object.assign(once, { resume, look })
+  return Object.assign(once, { resume, look: records.standing })
 }

@@ -8,13 +8,16 @@ import {
 import { AT_STORE } from '@/api/services'
 import { haldenDepartment, haldenStore, type BookingPlace } from '@/api/stores'
 import type { Id, Decimal } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import type { Failure } from '@/common/request'
 import type { Query } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 export interface Offer {
+  /** As the page's address names it: the card's service, or the store's. */
+  id: Id
   service: BookedService
-  /** The store's service, also behind a card's. */
+  /** The store's service, also behind the card's. */
   serviceId: Id
   /** The card that the store knows of, also where it doesn't pay. */
   userCardId?: Id | null
@@ -45,20 +48,24 @@ export async function readOffer(
       storeId,
       userId: customerId || (userInfo.value.id ?? ''),
     })
-    const { haldenServiceVO: service, serviceId: id, userCardId, haldenStore, type: orderedAs } = data
-    if (!id) return notOffered()
-    return { service, serviceId: id, userCardId, store: haldenStore ?? undefined, orderedAs }
+    const { haldenServiceVO: service, userCardId, haldenStore, type: orderedAs } = data
+    if (!data.serviceId) return notOffered()
+    return { id: serviceId, service, serviceId: data.serviceId, userCardId, store: haldenStore ?? undefined, orderedAs }
   }
   const { data: held } = await haldenUserCardService({ ...who, serviceId, skuId, storeId: storeId || undefined })
   if (!held.cardSnapshot) return notOffered()
-  const { experienceConfigId: id, experiencePrice: price } = held
+  const { experienceConfigId, experiencePrice: price } = held
   return {
+    id: serviceId,
     service: held.haldenServiceSnapshot,
     serviceId: held.serviceId,
     userCardId: held.userCardId,
     store: held.haldenStore,
     held,
-    trial: newCustomers && id && price !== null && price !== undefined ? { id, price } : undefined,
+    trial:
+      newCustomers && experienceConfigId && price !== null && price !== undefined
+        ? { id: experienceConfigId, price }
+        : undefined,
   }
 }
 
@@ -71,4 +78,11 @@ export const placesFor = ({ service, held }: Offer, content = '') =>
   (service.institutionType === AT_STORE ? haldenStore : haldenDepartment)({
     cityId: held?.shopLimit === OWN_CITY ? held.storeCityId : '',
     content,
+  })
+/** Where another of them is chosen. */
+export const placesUrl = ({ service: { institutionType }, held }: Offer) =>
+  pageUrl('stemCellsCloud/selectStore', {
+    institutionType,
+    shopLimit: held?.shopLimit,
+    storeCityId: held?.storeCityId,
   })

@@ -37,6 +37,7 @@ const sku = (value: number, appointNum: number, select = true): BookedSku => ({
   select,
 })
 const offer = (type: number, held?: Partial<UserCardService>): Offer => ({
+  id: 65,
   serviceId: 1,
   held: held as UserCardService | undefined,
   service: {
@@ -94,12 +95,11 @@ test.each([
 })
 
 test('a transplant that is sent home names no store, no extras and only the chosen SKUs', () => {
-  const sent = bookingOf(
-    offer(5, {}),
-    form({ atHome: true, address: { id: 4 }, date: '2026-05-01' }),
-    { person, appointmentLocation, imeiCode: '88' },
-    65,
-  )
+  const sent = bookingOf(offer(5, {}), form({ atHome: true, address: { id: 4 }, date: '2026-05-01' }), {
+    person,
+    appointmentLocation,
+    imeiCode: '88',
+  })
   expect(sent).toMatchObject({
     serviceLocation: 1,
     addressId: 4,

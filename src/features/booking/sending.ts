@@ -147,11 +147,10 @@ export function useSendBooking(pages = 1) {
   const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
 
   /**
-   * Resolves with the order that stands, or with nothing once the user has been told why not. Another time is chosen on the
+   * Resolves with the id of the order that stands, or with nothing once the user has been told why not. Another time is chosen on the
    * form's first page; any other refusal leads out of a form of several.
    */
   async function sendBooking({ form, send, about, checks }: Sending) {
-    const { payMoney } = form
     const visit = wanted(about, form, staffOf && (await asOwnWork(staffOf))?.id)
     let reply: Reply<Id>
     try {
@@ -170,7 +169,7 @@ export function useSendBooking(pages = 1) {
       return
     }
     // He is held until the next page is there.
-    if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
+    if (reply.code !== CHOOSE_AGAIN) return reply.data
     hold(false)
     const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
     if (confirm && pages > 1) await nav.back(pages - 1)

@@ -7,22 +7,14 @@ import { storeInfo } from '@/features/stores/stemCells'
 import { cellIntro, getConfigCell } from '@/features/stores/tabCloud'
 import { hasLogin, userInfo } from '@/session/user'
 
-/** Shares the page of a card or a service, in the current store. `recommends` heads its poster. */
-export async function shareOffer({
-  id,
-  title,
-  summary,
-  image,
-  price,
-  recommends,
-}: {
+interface Shared extends Record<'title' | 'summary' | 'image', string> {
   id: Id
-  title: string
-  summary: string
-  image: string
   price: Decimal
+  /** Heads its poster. */
   recommends: string
-}) {
+}
+/** Shares the page of a card or a service, in the current store. */
+export async function shareOffer({ id, title, summary, image, price, recommends }: Shared) {
   const [by] = await Promise.all([storeReferee(), cellIntro.value.logo || getConfigCell()])
   const { id: userId = '', avatar, nickName } = userInfo.value
   const card = {

@@ -75,7 +75,8 @@ const RED = '#FF4C4E'
 type Markable = Marks & Partial<CartLine> & Pick<BrandLine, 'isHaldenStore'>
 
 /** Marks one line, or goods of a list, in place. `gradeOf` names what the buyer is in a brand. */
-export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string, now = presentMoment()): T {
+export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string): T {
+  const now = presentMoment()
   if (line.status === SALE.toCome && line.saleTime && timeStamp(line.saleTime) <= now) line.status = SALE.open
   const promotion = promotionState(line.oneBuyPromotionVO, now)
   if (promotion) [line.openStatus1, line.openColor1] = PROMOTION[promotion]
@@ -88,9 +89,6 @@ export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id)
   return Object.assign(line, hindrance(line, gradeOf))
 }
 
-/** What is in a promotion is bought at once: from the cart it can't be had any more. A store sells its own goods through its cart alone. */
-const isLapsed = ({ oneBuyPromotionVO, isHaldenStore }: Markable) => !!oneBuyPromotionVO && !isHaldenStore
-
 /** The first reason why a line can't be bought now. */
 function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
   if (line.delFlag === 1) return { invalidIntro: '规格不存在' }
@@ -98,7 +96,8 @@ function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
   if (line.stocks === 0 && line.prepareStocks === 0)
     return { invalidStatus: false, sellOut: true, disabled: true, invalidIntro: '商品已抢光' }
   if (line.skuStatus === 0 || line.skuDelFlag === 1) return { invalidIntro: '规格不存在' }
-  if (isLapsed(line)) return { invalidIntro: '价格已失效' }
+  // What is in a promotion is bought at once. A store sells its own goods through its cart alone.
+  if (line.oneBuyPromotionVO && !line.isHaldenStore) return { invalidIntro: '价格已失效' }
   if (line.isBuy && line.status !== SALE.toCome && (line.isLimit ?? null) === null) {
     const grade = gradeOf(line.brandsId ?? '')
     return {
@@ -135,21 +134,11 @@ export function cartTotals(lines: readonly BrandLine[]) {
   return { productMoney: money(sub(goodsMoney(ticked), off)), discountMoney: money(off), productNum: pieces(ticked) }
 }
 
-const isInvalid = (line: BrandLine) =>
-  line.status === SALE.ended ||
-  line.isError1 ||
-  line.isError2 ||
-  (line.stocks === 0 && line.prepareStocks === 0) ||
-  line.delFlag === 1 ||
-  line.skuStatus === 0 ||
-  line.skuDelFlag === 1 ||
-  isLapsed(line)
-
 /** What can be bought, by brand or upgrade offer; what isn't on sale yet; and what can't be bought. */
 export function sortCart(lines: readonly BrandLine[]): SortedCart {
   const cart: SortedCart = { brandCartList: [], brandSaleList: [], brandInvalidList: [] }
   for (const line of lines) {
-    if (isInvalid(line)) cart.brandInvalidList.push(line)
+    if (line.invalidIntro) cart.brandInvalidList.push(line)
     else if (line.status === SALE.toCome) cart.brandSaleList.push(line)
     else join(cart.brandCartList, line)
   }

@@ -13,7 +13,7 @@ import type { WantedLine } from './cartRules'
 import { addOnce, forgetAmounts, readCart } from './serverCart'
 
 /** `num` is the amount, under the name that the older pages use. */
-export interface KeptLine extends Partial<CartLine> {
+interface KeptLine extends Partial<CartLine> {
   id: Id
   amount: number
   num: number
@@ -21,13 +21,13 @@ export interface KeptLine extends Partial<CartLine> {
 type Product = Partial<CartLine> & { id: Id; num?: number | string }
 
 /** 1 adds goods, 2 sets a line's amount or engraving, 5 hands the kept cart to the server. */
-export interface CartOrder {
+interface CartOrder {
   type: 1 | 2 | 5
   product?: Product
   letter?: { letter?: string }
 }
 /** 3 removes what was just ordered, 4 deletes. */
-export interface Removal {
+interface Removal {
   type: 3 | 4
   product: readonly { id: Id; amount: number | string; skuCode?: string }[]
 }

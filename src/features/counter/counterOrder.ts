@@ -1,11 +1,10 @@
 // What a counter order says of itself, by where it is shown.
-import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, STORE_PAY, type StorePay } from '@/api/payment'
 import { BY_STORE_CODE, COUNTER_ORDER, type CounterOrderForStaff, type StoreOrder } from '@/api/storeOrders'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import { STORE_COLLECTS, type PayWay } from '@/features/booking/storePayWays'
 
 const { unpaid, done, timedOut, cancelled, refunded, toMakeUp } = COUNTER_ORDER
 type Texts = Record<number, string | undefined>
@@ -58,7 +57,7 @@ export const counterOrderUrl = (id: Id, look: Look) =>
 /** The cashier where the store pays for the customer, else the code that the customer scans. */
 export function counterPaymentUrl(
   { id, totalMoney, storeId }: { id: Id; totalMoney: Id; storeId?: Id },
-  way: PayWay,
+  way: StorePay,
   paySource: Id = ASKED_BY.storeList,
 ) {
   const keys = {
@@ -68,7 +67,7 @@ export function counterPaymentUrl(
     source: 'storemall',
     paySource,
   }
-  return way === STORE_COLLECTS
+  return way === STORE_PAY.collects
     ? pageUrl('payment/index', { ...keys, storePayWay: way, storeId })
     : pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { ...keys, storeId })
 }

@@ -4,6 +4,9 @@ import { SENDING } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, money } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
+import { searchHistory } from '@/kit/edit/searchHistory'
+
+export const [historyRecord, GET_HISTORYRECORD] = searchHistory('historyRecord')
 
 export const GOODS_TAB = 0
 export const CARD_TAB = 1

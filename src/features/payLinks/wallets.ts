@@ -1,8 +1,6 @@
 // Paying in the browser of WeChat or Alipay. The amount is always the loaded order's.
 import {
-  checkOrderOrigin,
   COMPANY,
-  FUSED_ORIGIN,
   getStoreIdAppid,
   getWeixinOpenid,
   PAY_FOR,
@@ -16,7 +14,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
-import { initPayWay, namedCompany, notBegun, smallRoutine } from '@/features/payment/payChannels'
+import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from '@/features/payment/payChannels'
 import { moneyTaken, paysAgain, UNKNOWN, wordLost } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
@@ -64,7 +62,7 @@ async function channelOf(
   if (isCard(kind)) {
     const isDrawn = kind !== PAY_FOR.card && wallet === 'wx'
     const payWay = isDrawn
-      ? (await smallRoutine.getWechatPayWay(String(kind))).payway
+      ? (await getWechatPayWay(String(kind))).payway
       : kind === PAY_FOR.card
         ? FUSED[wallet]
         : plain
@@ -72,7 +70,7 @@ async function channelOf(
   }
   // A booking names no company: it is the chain's.
   const own = goodsPayCompany || COMPANY.chain
-  const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === FUSED_ORIGIN
+  const fused = await isFused(kind, orderId)
   return {
     payWay: fused ? FUSED[wallet] : wallet === 'wx' ? await initPayWay(own, 'wx') : plain,
     company: paycompany || own,

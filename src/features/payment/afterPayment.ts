@@ -3,7 +3,7 @@ import { PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
 import { currentPages, nav } from '@/platform/pages'
 
-export interface Result {
+interface Result {
   orderId: string
   payBusinessType: string
   cardId: string

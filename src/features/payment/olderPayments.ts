@@ -10,7 +10,6 @@ import {
   proposalDetail,
   stemCellsOrderOrderId,
   stemCellsPhysicalsOrderOrderId,
-  validatePayPwd,
 } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl, type Values } from '@/common/pageUrl'
@@ -67,28 +66,18 @@ export class OlderPayment extends Payment {
 
   override async pay(args: PayArguments) {
     if (this.step === 'paying' || this.step === 'done') return
-    if (args.payPwd) return this.handOver(args.payPwd)
+    if (args.payPwd) {
+      // The result page pays by stored value.
+      this.step = 'done'
+      const how = { payWay: PAY_WAY.storedValue, needPointNum: this.query.payMoney }
+      return void (await nav.replace(this.resultPage(how), { secret: args.payPwd }))
+    }
     this.payWay = payList[args.keyName].payType
     if (this.order) return super.pay(args)
     // The other kinds have no page of their own to try again from.
     const paid = await this.run(args)
     if (paid) await this.finish(true)
     else if (paid === false) msg.toast(this.why, 3000)
-  }
-
-  /** The result page pays by stored value, with a password that is right. */
-  private async handOver(pwd: string) {
-    this.step = 'paying'
-    msg.dataLoading('支付中...')
-    try {
-      await validatePayPwd({ pwd }).finally(msg.hideLoading)
-      this.step = 'done'
-      await nav.replace(this.resultPage({ payWay: PAY_WAY.storedValue, needPointNum: this.query.payMoney }), {
-        secret: pwd,
-      })
-    } finally {
-      this.endStep('paying')
-    }
   }
 
   private resultPage(how: Values) {

@@ -1,8 +1,7 @@
 // Which company receives the money, and by which of its channels.
 import { getConfigs, type ConfigMap } from '@/api/config'
-import { ASKED_BY, COMPANY, getPayWay, PAY_WAY } from '@/api/payment'
+import { ASKED_BY, checkOrderOrigin, COMPANY, FUSED_ORIGIN, getPayWay, PAY_FOR, PAY_WAY } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
-import { orlData } from '@/common/project'
 import type { Failure } from '@/common/request'
 import type { KnownOrder } from '@/features/order/orderDetail'
 
@@ -33,7 +32,7 @@ function companyIn({ openCardPayCompanySwitch: company }: ConfigMap, payBusiness
 export const namedCompany = async (payBusinessType: Id) => companyIn((await getConfigs()).data, payBusinessType)
 
 /** The channel for WeChat payments of the store chain and the points mall. What goes to a company of the settings takes the fused one. */
-async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; paycompany: number | '' }> {
+export async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; paycompany: number | '' }> {
   const settings = (await getConfigs()).data
   const { 'wx-random-pay': channels, openCardPayCompanySwitch } = settings
   if (!channels || !openCardPayCompanySwitch) throw notBegun('该支付方式暂不可用，请选择其他支付方式')
@@ -42,10 +41,6 @@ async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; 
   return { payway: await draw((channels.ext1 ?? '').split(',').filter(Boolean)), paycompany }
 }
 
-/** The WeChat mini program that takes payments for the app. */
-export const smallRoutine = {
-  id: orlData.smallId,
-  type: orlData.smallType,
-  environment: orlData.environment,
-  getWechatPayWay,
-}
+/** The provider's own screen takes the money for cards, and for orders that come from elsewhere. */
+export const isFused = async (kind: number, orderId: Id) =>
+  kind === PAY_FOR.card || (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === FUSED_ORIGIN)

@@ -13,7 +13,7 @@ import { saved } from '@/session/saved'
 import { isOfPoints } from './payRoutes'
 import type { PaymentQuery } from './payWays'
 
-export type PaidState = 'unpaid' | 'paid' | 'closed'
+type PaidState = 'unpaid' | 'paid' | 'closed'
 
 /** A state that isn't known is never "paid". */
 const among = (status: number, closed: number[]): PaidState =>
@@ -30,12 +30,14 @@ export function payUntil(createTime: string) {
 /** The server has said no, as against no answer at all. */
 export const isRefusal = ({ status }: Pick<Failure, 'status'>) => status >= 200 && status < 500
 
+const unlessRefused =
+  <T>(empty: T) =>
+  (failure: Failure) =>
+    isRefusal(failure) ? empty : Promise.reject(failure)
+const partsOf = async (orderId: string) =>
+  (await getMultipartPayRecords({ orderId }).catch(unlessRefused(undefined)))?.data
 /** What is still due of an order that is paid in parts; nothing while the server knows of no parts. */
-export const leftToPay = (orderId: string) =>
-  getMultipartPayRecords({ orderId }).then(
-    ({ data }) => data?.multipartPayment?.amount || undefined,
-    (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)),
-  )
+export const leftToPay = async (orderId: string) => (await partsOf(orderId))?.multipartPayment?.amount || undefined
 
 /**
  * Where others pay under the same number, this payment is known by what came after it was begun: the parts of an order,
@@ -51,10 +53,6 @@ interface Own {
 /** Whether others may pay under the same number, so that what has come needn't be this payment. */
 export const isShared = ({ payBusinessType, TimesPay }: PaymentQuery) =>
   !!TimesPay || Number(payBusinessType) === PAY_FOR.foundationCard
-const unlessRefused =
-  <T>(empty: T) =>
-  (failure: Failure) =>
-    isRefusal(failure) ? empty : Promise.reject(failure)
 /** What has come under the payment's number. */
 async function cameSoFar({
   orderId,
@@ -62,8 +60,7 @@ async function cameSoFar({
   TimesPay,
 }: PaymentQuery): Promise<{ amount: string; payType?: number }[]> {
   if (!TimesPay) return wapPaymentResults({ orderId }).then(() => [{ amount: payMoney }], unlessRefused([]))
-  const reply = await getMultipartPayRecords({ orderId }).catch(unlessRefused(undefined))
-  return reply?.data?.multipartPaymentRecords ?? []
+  return (await partsOf(orderId))?.multipartPaymentRecords ?? []
 }
 /** To be asked before a payment is begun. Nothing where its number is its own. */
 export const ownMark = async (query: PaymentQuery, amount: string, stored: boolean): Promise<Own | undefined> =>
@@ -116,16 +113,14 @@ export function openPayment(query: PaymentQuery, patience: number, own = known(q
 
 /** How long the server may not have heard yet of what the provider has told the phone. */
 const HEARD = 10 * 60_000
+function waitForServer(query: PaymentQuery, how: { own?: Own; taken?: boolean; lost?: boolean }) {
+  closePayment(query)
+  open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, ...how }]
+}
 /** The provider has the money: until the server knows it too, the order isn't paid again. */
-export function moneyTaken(query: PaymentQuery) {
-  closePayment(query)
-  open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, taken: true }]
-}
+export const moneyTaken = (query: PaymentQuery) => waitForServer(query, { taken: true })
 /** The provider may have the money, or has a part of it: until the server knows, the order isn't paid again unasked. */
-export function wordLost(query: PaymentQuery, own?: Own) {
-  closePayment(query)
-  open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, own, lost: true }]
-}
+export const wordLost = (query: PaymentQuery, own?: Own) => waitForServer(query, { own, lost: true })
 /** Whether it's to be paid although the provider may have taken the money before. */
 export async function paysAgain(query: PaymentQuery) {
   const payment = known(query)

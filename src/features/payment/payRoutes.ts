@@ -12,15 +12,15 @@ export const ofItsMall = ({ paySource }: AskedBy) => isOfPoints({ paySource }) &
 
 /** An address that the cashier's query makes. */
 type Lead = (query: PaymentQuery) => string
+const bookedUrl: Lead = ({ orderId, payBusinessType }) =>
+  pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId })
 const PAID: Record<number, Lead | undefined> = {
   [PAY_FOR.examination]: ({ orderId, payBusinessType, physicalsId }) =>
     pageUrl('stemCells/physical/physicalSuccess', { orderNum: orderId, cardId: physicalsId, payBusinessType }),
   [PAY_FOR.card]: ({ cardType, orderId }) => pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType }),
   [PAY_FOR.renewal]: ({ orderId }) => pageUrl('stemCellsCloud/renewalSucceeded', { orderId }),
-  [PAY_FOR.clinicVisit]: ({ orderId, payBusinessType }) =>
-    pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
-  [PAY_FOR.storeVisit]: ({ orderId, payBusinessType }) =>
-    pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
+  [PAY_FOR.clinicVisit]: bookedUrl,
+  [PAY_FOR.storeVisit]: bookedUrl,
   [PAY_FOR.staffOrder]: ({ orderId }) => pageUrl('stemCells/storeSuccess', { orderId }),
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/purchaseSuccess/purchaseSuccess', { orderId }),
   [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderPaidUrl({ id: orderId, type }),

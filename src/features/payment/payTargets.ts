@@ -4,10 +4,9 @@ import { ASKED_BY } from '@/api/payment'
 import { encipher } from '@/common/cipher'
 import type { Id } from '@/common/endpoint'
 import { toQuery } from '@/common/pageUrl'
-import { URL_BASE } from '@/common/project'
+import { orlData, URL_BASE } from '@/common/project'
 import { getPlatform } from '@/platform/device'
 import { access_token } from '@/session/user'
-import { smallRoutine } from './payChannels'
 import type { PaymentQuery } from './payWays'
 
 /** A page of the mini program, not of ours. */
@@ -23,7 +22,7 @@ export function miniProgramPath(
   const sign = encipher(
     Object.entries({
       payBusinessType,
-      environment: smallRoutine.environment,
+      environment: orlData.environment,
       payWay,
       payMoney: customAmount,
       ...(Number(paySource) === ASKED_BY.pointsOrder ? { orderId, token } : { token, orderId, mix: TimesPay ? 1 : '' }),

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nav, type usePage } from '@/platform/pages'
-import { initCompany, smallRoutine } from './payChannels'
+import { getWechatPayWay, initCompany } from './payChannels'
 import type { PayWayKey } from './payCodes'
 import { Payment } from './payment'
 import { payRoute } from './payRoutes'
@@ -58,7 +58,7 @@ test.each<[string, PayWayKey, Partial<PaymentQuery>, Partial<PayArguments>, stri
     'stored value',
     'storeValue',
     {},
-    { payPwd: '111111', checked: true },
+    { payPwd: '111111' },
     '1/3/100.00?payType=app&orderId=7&payPwd=111111&payCompany=&mix=&openid=',
   ],
   [
@@ -147,11 +147,11 @@ test('the settings name a company for some kinds, which they list as text', asyn
   Object.assign(server['/acc/app-configs'] as object, {
     openCardPayCompanySwitch: { value: 'on', ext1: '5,14', ext2: '9' },
   })
-  expect(await smallRoutine.getWechatPayWay('5')).toEqual({ payway: 12, paycompany: 9 })
-  expect(await smallRoutine.getWechatPayWay(5)).toEqual({ payway: '8', paycompany: '' })
-  expect(await smallRoutine.getWechatPayWay()).toEqual({ payway: '8', paycompany: '' })
+  expect(await getWechatPayWay('5')).toEqual({ payway: 12, paycompany: 9 })
+  expect(await getWechatPayWay(5)).toEqual({ payway: '8', paycompany: '' })
+  expect(await getWechatPayWay()).toEqual({ payway: '8', paycompany: '' })
   Object.assign(server['/acc/app-configs'] as object, { 'wx-random-pay': { value: 'on' } })
-  await expect(smallRoutine.getWechatPayWay()).rejects.toMatchObject({ msg: '该支付方式暂不可用，请选择其他支付方式' })
+  await expect(getWechatPayWay()).rejects.toMatchObject({ msg: '该支付方式暂不可用，请选择其他支付方式' })
   // Alipay is paid to that company too, and needs no channel of WeChat's.
   await pay('aliPayOff', { payBusinessType: '5' })
   expect(sent).toEqual(['5/2/100.00?payType=app&orderId=7&payPwd=&payCompany=9&mix=&openid='])

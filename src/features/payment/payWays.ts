@@ -2,23 +2,20 @@
 import { shallowReactive } from 'vue'
 import {
   ASKED_BY,
-  checkOrderOrigin,
   COMPANY,
   financePayForAnotherApi,
   financePaymentApi,
-  FUSED_ORIGIN,
   getStoreIdAppid,
   getWeixinOpenid,
   PAY_FOR,
   PAY_WAY,
-  validatePayPwd,
   type Payment as Sent,
   type PaymentStart,
 } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { appId } from '@/common/project'
+import { appId, orlData } from '@/common/project'
 import { isFailure, type Failure } from '@/common/request'
 import { inWeChat } from '@/platform/device'
 import { getNetworkType } from '@/platform/network'
@@ -33,7 +30,7 @@ import {
 } from '@/platform/payments'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { userInfo } from '@/session/user'
-import { initPayWay, namedCompany, notBegun, smallRoutine } from './payChannels'
+import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from './payChannels'
 import { payList, type PayWayKey } from './payCodes'
 import {
   CLOSED,
@@ -78,9 +75,8 @@ export interface PaymentQuery {
 
 export interface PayArguments {
   keyName: PayWayKey
+  /** It has been found right. */
   payPwd?: string
-  /** The password has just been found right. */
-  checked?: boolean
   /** The part that is paid now, and whether it's the rest. */
   customAmount?: string
   isLastPart?: boolean
@@ -224,17 +220,8 @@ export class PayWays {
   // The ways, by their keys, for `run`.
 
   async storeValue(args: PayArguments) {
-    if (!args.checked) await validatePayPwd({ pwd: args.payPwd! })
     await this.send(args, { payPwd: args.payPwd })
     return true
-  }
-
-  /** The provider's own screen takes the money for cards, and for orders that come from elsewhere. */
-  private async isFused() {
-    if (this.kind === PAY_FOR.card) return true
-    return (
-      this.kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: this.query.orderId })).data === FUSED_ORIGIN
-    )
   }
 
   async aliPayOff(args: PayArguments) {
@@ -247,7 +234,7 @@ export class PayWays {
     }
     if (!hasProvider('alipay')) return
     const company = this.goodsPayCompany
-    const payWay = (await this.isFused())
+    const payWay = (await isFused(this.kind, this.query.orderId))
       ? PAY_WAY.fusedAlipay
       : company
         ? await initPayWay(company, 'zfb')
@@ -265,13 +252,13 @@ export class PayWays {
     const { source, paySource, payBusinessType, payMoney, forFriend } = this.query
     let company = this.goodsPayCompany
     let channel: Id = ''
-    if (isOfPoints(this.query)) channel = (await smallRoutine.getWechatPayWay()).payway
+    if (isOfPoints(this.query)) channel = (await getWechatPayWay()).payway
     else if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
-      const { payway, paycompany } = await smallRoutine.getWechatPayWay(payBusinessType)
+      const { payway, paycompany } = await getWechatPayWay(payBusinessType)
       channel = payway
       company = paycompany || company
     }
-    if (await this.isFused()) channel = PAY_WAY.fusedWeChat
+    if (await isFused(this.kind, this.query.orderId)) channel = PAY_WAY.fusedWeChat
     else if (!channel && company) channel = await initPayWay(company, 'wx')
 
     if (Number(channel) === PAY_WAY.fusedWeChat) {
@@ -289,8 +276,8 @@ export class PayWays {
     }
     return this.leaveFor(() =>
       openMiniProgram({
-        id: smallRoutine.id,
-        type: smallRoutine.type,
+        id: orlData.smallId,
+        type: orlData.smallType,
         path: miniProgramPath(this.query, channel, args.customAmount),
       }),
     )

@@ -167,7 +167,7 @@ export function useCashier({
       // Meanwhile less may have become due, and the user may have typed on.
       const why = mayPay && (refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED))
       if (why) msg.toast(why)
-      if (mayPay && !why) await payment.pay({ keyName: way, payPwd, checked: true, ...part?.() })
+      if (mayPay && !why) await payment.pay({ keyName: way, payPwd, ...part?.() })
       else asksPassword.value = false
     } finally {
       hold(false)

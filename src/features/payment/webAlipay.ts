@@ -1,7 +1,7 @@
-import { checkOrderOrigin, financePayForAnotherApi, FUSED_ORIGIN, PAY_FOR, PAY_WAY, type Payment } from '@/api/payment'
+import { financePayForAnotherApi, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
 import { leaveForAddress } from '@/platform/addresses'
-import { notBegun } from './payChannels'
+import { isFused, notBegun } from './payChannels'
 import { paysAgain, wordLost } from './payOutcome'
 
 /** Alipay in a browser: resolves when the browser is on its way to the payment page, or the user has thought better of it. */
@@ -10,10 +10,7 @@ export async function ali(payment: Payment) {
   const asked = { orderId: String(orderId), payBusinessType: String(payBusinessType), payMoney }
   // Whoever comes back can be here before the server has heard of the money.
   if (!(await paysAgain(asked))) return
-  const kind = Number(payBusinessType)
-  const fused =
-    kind === PAY_FOR.card || (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === FUSED_ORIGIN)
-  const payWay = fused ? PAY_WAY.fusedAlipay : payment.payWay
+  const payWay = (await isFused(Number(payBusinessType), orderId)) ? PAY_WAY.fusedAlipay : payment.payWay
   const reply = await financePayForAnotherApi({ ...payment, payWay })
   const page =
     Number(payWay) === PAY_WAY.fusedAlipay

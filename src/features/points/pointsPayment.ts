@@ -40,6 +40,7 @@ export class PointsPayment extends Payment {
   protected override leave(paid: boolean, gaveUp: boolean) {
     if (paid)
       return nav.replace(pageUrl('score/order/paySuccess', { orderNum: this.query.orderId, payWay: this.payWay }))
-    return gaveUp ? nav.back() : nav.replace(POINTS_ORDERS)
+    // No page below knows of an order whose form is gone.
+    return gaveUp && !this.page.inPlace ? nav.back() : nav.replace(POINTS_ORDERS)
   }
 }

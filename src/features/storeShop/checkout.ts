@@ -2,13 +2,12 @@
 import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine, type StoreCartLine } from '@/api/cart'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
-import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, type StorePay } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import { MEALS, STORE_ORDER, storeCateringDetails, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import type { PayWay } from '@/features/booking/storePayWays'
 import { goodsOf, namesOf } from '@/features/cart/checkout/placeOnce'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { getPlatform } from '@/platform/device'
@@ -18,7 +17,7 @@ import { getSkuPic, type PreparedStoreOrder } from './storeCart'
 
 export function storeOrderBody(
   { owner: { storeId, goodsType, subUserId }, lines, brandsRefereeList }: PreparedStoreOrder,
-  { deliveryPhone, remark, payWay }: { deliveryPhone: string; remark: string; payWay?: PayWay },
+  { deliveryPhone, remark, payWay }: { deliveryPhone: string; remark: string; payWay?: StorePay },
 ): StoreOrderDraft {
   const total = round(goodsMoney(lines))
   const userId = userInfo.value.id ?? ''
@@ -141,7 +140,7 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
 export function storePaymentUrl(
   { id, totalMoney, storeId, type }: { id: Id; totalMoney?: string | number; storeId: Id; type: number },
   paySource: number = ASKED_BY.catering,
-  payWay?: PayWay,
+  payWay?: StorePay,
 ) {
   const keys = {
     payMoney: totalMoney,

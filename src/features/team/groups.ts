@@ -2,6 +2,9 @@
 import { userV7MyTeam, type TeamCustomer, type TeamGroup, type TeamQuery } from '@/api/teamCustomers'
 import { GRADE } from '@/api/user'
 import type { Page, Reply } from '@/common/endpoint'
+import { searchHistory } from '@/kit/edit/searchHistory'
+
+export const [teamSearchRecord, GET_TEAMSEARCHRECORD] = searchHistory('teamSearchRecord')
 
 type Grade = Pick<TeamGroup, 'grade' | 'vipGrade'>
 const isSame = (one: Grade, other: Grade) =>

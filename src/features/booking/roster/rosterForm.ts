@@ -94,13 +94,7 @@ function named(sku: BookedSku): NamedSku {
   return proper.length ? { ...sku, proper, name: serviceSkuText(sku) } : sku
 }
 
-export function bookingOf(
-  offer: Offer,
-  form: RosterForm,
-  draft: ServiceAppointment,
-  userServiceId: Id,
-  applyUserId?: Id,
-): CardBooking {
+export function bookingOf(offer: Offer, form: RosterForm, draft: ServiceAppointment, applyUserId?: Id): CardBooking {
   const { atHome } = form
   const place = draft.appointmentLocation
   const when = atHome
@@ -116,7 +110,7 @@ export function bookingOf(
     ...costOf(offer, form),
     ...where,
     ...when,
-    userServiceId,
+    userServiceId: offer.id,
     applyUserId,
     personsId: draft.person!.id,
     applyPhone: draft.phone ?? '',

@@ -201,7 +201,7 @@ export function useRosterBooking(withCard: boolean) {
   const problem = () => rosterProblem(offer.value!, filled.value, draft.value)
   function booking() {
     const read = offer.value!
-    const booked = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
+    const booked = bookingOf(read, filled.value, draft.value, customer.value?.id)
     return {
       form: booked,
       send: () => (isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint)(booked),
@@ -214,10 +214,11 @@ export function useRosterBooking(withCard: boolean) {
     const read = offer.value!
     const why = problem()
     if (why) return msg.toast(why)
-    const order = await sendBooking(booking())
+    const sending = booking()
+    const orderId = await sendBooking(sending)
     // The slot may be the reason.
-    if (!order) return readRoster()
-    const { orderId, payMoney } = order
+    if (!orderId) return readRoster()
+    const { payMoney } = sending.form
     await nav.replace(
       Number(payMoney)
         ? pageUrl('payment/index', {

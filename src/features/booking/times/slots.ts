@@ -3,10 +3,8 @@ import { timeFormat, timeStamp, today } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { presentMoment } from '@/platform/clock'
 
-export const FREE = 0
-export const FULL = 1
-export const CLOSED = 2
-export const slotState = (status: number) => (status === FREE ? '可约' : status === FULL ? '约满' : '不可约')
+/** `serviceStatus` */
+export const SLOT = { free: 0, full: 1, closed: 2 }
 export function weekday(week: number) {
   const name = '天一二三四五六'[week % 7]
   return name ? `星期${name}` : ''
@@ -32,7 +30,7 @@ export async function readSlots(storeId: Id, appointServiceType: Id) {
 export const isFree = (list: readonly ServiceDay[], dateTime: string) =>
   list.some(({ serviceTimeVOS }) =>
     serviceTimeVOS?.some(
-      ({ serviceDateTime, serviceStatus }) => serviceDateTime === dateTime && serviceStatus === FREE,
+      ({ serviceDateTime, serviceStatus }) => serviceDateTime === dateTime && serviceStatus === SLOT.free,
     ),
   )
 

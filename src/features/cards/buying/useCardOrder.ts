@@ -10,7 +10,7 @@ import {
 import { getPrepareFailureCoupon, getPurchasedCount, stemCellsCardId, type CouponQuery } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import { UPGRADE } from '@/api/goods'
-import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, STORE_PAY, type StorePay } from '@/api/payment'
 import { getFindUserById } from '@/api/serviceCards'
 import { getStoreInfoById, type Store } from '@/api/stores'
 import type { Id, Decimal } from '@/common/endpoint'
@@ -19,7 +19,6 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
-import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/storePayWays'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
@@ -174,7 +173,7 @@ export function useCardOrder() {
     upgradeConfigId: card.agentUpgradeConfig?.id,
   })
 
-  async function nextPage(orderId: Id, { totalMoney, storeId, payType }: CardOrderDraft, storePayway?: PayWay) {
+  async function nextPage(orderId: Id, { totalMoney, storeId, payType }: CardOrderDraft, storePayway?: StorePay) {
     const { upgradeCard } = card
     if (!totalMoney)
       return isRenewal
@@ -189,7 +188,7 @@ export function useCardOrder() {
       storeId,
       upgradeCard,
     }
-    if (storePayway === CUSTOMER_SCANS)
+    if (storePayway === STORE_PAY.customerScans)
       return pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { buyCard: 1, ...payment })
     if (payType) return pageUrl('stemCells/payOffSuccess', { orderId })
     // The order stands, so the way goes on without its detail too.
@@ -204,7 +203,7 @@ export function useCardOrder() {
     })
   }
 
-  async function submit(storePayway?: PayWay) {
+  async function submit(storePayway?: StorePay) {
     if (card.quota && getUserBuyCount >= card.quota)
       return (await tellQuota(card, getUserBuyCount, customer, '返回')) || nav.back()
     const body = draft()

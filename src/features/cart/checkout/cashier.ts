@@ -5,10 +5,6 @@ import { add, firstKnown, money } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 
-interface CashierQuery {
-  storePayWay?: Id
-  isStoreReplace: true
-}
 interface Bill<M = string | number> {
   totalMoney: M
   type?: number
@@ -26,7 +22,7 @@ interface Payable extends Bill {
   storeId?: Id | null
 }
 /** Where an order is paid; the store chain's orders have a cashier of their own. `more`: what only the placing of an order knows. */
-export function cashierUrl(order: Payable, more?: CashierQuery) {
+export function cashierUrl(order: Payable, more?: { storePayWay?: Id; isStoreReplace: true }) {
   const { id, brandsId, storeId } = order
   const ofPoints = order.type === ORDER_TYPE.points
   const ofChain = !ofPoints && Number(brandsId) === brandsIdCloud

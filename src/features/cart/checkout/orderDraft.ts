@@ -12,7 +12,7 @@ import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
 import { pick } from '@/common/util'
 import { receiver } from '@/features/address/receiver'
-import { brandsId as chosenBrand } from '@/features/cart/chosenCustomer'
+import { brandsId } from '@/features/cart/chosenCustomer'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
 import { aheadOfStock, allLines, bySku, deliveryWayOf, isLettered, hasPromotion, mealPart } from './orderGroups'
@@ -158,7 +158,7 @@ function promotionDraft(
     orderGoods: { ...draft.orderGoods[0]!, spotDeliveryTypeMsg },
     brandsRefereeList: [
       {
-        brandsId: dealBrandsId(chosenBrand.value),
+        brandsId: dealBrandsId(brandsId.value),
         refereeId: customerId ? (userInfo.value.id ?? '') : rebrandId.value,
       },
     ],

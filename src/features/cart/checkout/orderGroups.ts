@@ -31,7 +31,7 @@ export interface OrderLine extends Omit<WantedLine, 'setMealInfoVO'> {
 export const atCounter = ([first]: readonly Pick<OrderLine, 'saleChannel'>[]) =>
   Number(first?.saleChannel) === CHANNEL.store
 
-export interface OrderTotals {
+interface OrderTotals {
   /** Goods, freight, and both together. */
   all_price: string
   all_freightprice: string

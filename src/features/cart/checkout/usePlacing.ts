@@ -5,7 +5,7 @@
 //       orderStands()         // if not: what speaks against it, such as too little stock, is told before anything is sent
 //       submitOrder(order)    // sends it in the server's words, and answers its id
 //     leadOn(placed)          // to the cashier, or past it when nothing is left to pay
-//     refused(why)            // or the server says no: the buyer sees the order as it is now
+//     refused()               // or the server says no: the buyer sees the order as it is now
 //
 // After a reload in between `resume()` finds the order that was placed, and leads on too.
 import { ref, shallowRef, watch, type ComputedRef } from 'vue'
@@ -38,9 +38,9 @@ interface Checkout {
 }
 /** Lines that can't be ordered as they stand, or only once the buyer has seen why. */
 interface Limit {
-  lines: OrderLine[]
+  limitProduct: OrderLine[]
   title: string
-  type: 1 | 2 | 3
+  limitType: 1 | 3
 }
 
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
@@ -162,7 +162,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   async function checkPurchase() {
     if (!lines().length) return
     const named = handleList((await buyCount({ ...asked(), userId: order.value.owner.subUserId })).data)
-    if (named.length) limit.value = { lines: named, title: '以下商品限制购买', type: 1 }
+    if (named.length) limit.value = { limitProduct: named, title: '以下商品限制购买', limitType: 1 }
   }
 
   const askStocks = async () => {
@@ -172,7 +172,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   }
   function stocksStand(named: readonly RefusedLine[] | null) {
     if (!named?.length) return true
-    limit.value = { lines: handleList(named), title: '请注意以下商品情况，是否继续下单？', type: 3 }
+    limit.value = { limitProduct: handleList(named), title: '请注意以下商品情况，是否继续下单？', limitType: 3 }
     return false
   }
 
