@@ -2,7 +2,7 @@
 import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine, type StoreCartLine } from '@/api/cart'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
-import { ASKED_BY, PAY_FOR, type StorePay } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, STORE_PAY, type StorePay } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import { MEALS, STORE_ORDER, storeCateringDetails, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
@@ -149,7 +149,8 @@ export function storePaymentUrl(
     source: 'storemall',
     paySource,
   }
-  if (payWay === '0') return pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { ...keys, storeId })
+  if (payWay === STORE_PAY.customerScans)
+    return pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { ...keys, storeId })
   return pageUrl('payment/index', {
     ...keys,
     storePayWay: payWay,

@@ -35,19 +35,22 @@ const coupon = (id: string, couponId: string, price: string, more: object = {}) 
   getTime: '2025-03-01 08:00:00',
   ...more,
 })
+const ofFirstBrand = {
+  brandsId: '10001',
+  brandsName: '碧泠',
+  maxDiscountCoupon: { id: 'A' },
+  couponList: [
+    coupon('1', 'A', '10.00'),
+    coupon('2', 'A', '10.00', { getTime: '2025-03-02 08:00:00' }),
+    coupon('3', 'B', '5.00', { goodsType: 1, goodsIds: [502] }),
+    coupon('4', 'C', '5.00', { goodsType: 2, goodsIds: [501, 502] }),
+    coupon('5', 'D', '5.00', { goodsType: 1, goodsIds: ['502'] }),
+  ],
+}
 const checked = [
-  {
-    brandsId: '10001',
-    brandsName: '碧泠',
-    maxDiscountCoupon: { id: 'A' },
-    couponList: [
-      coupon('1', 'A', '10.00'),
-      coupon('2', 'A', '10.00', { getTime: '2025-03-02 08:00:00' }),
-      coupon('3', 'B', '5.00', { goodsType: 1, goodsIds: [502] }),
-      coupon('4', 'C', '5.00', { goodsType: 2, goodsIds: [501, 502] }),
-      coupon('5', 'D', '5.00', { goodsType: 1, goodsIds: ['502'] }),
-    ],
-  },
+  ofFirstBrand,
+  // The same brand's upgrade offer, which names its coupons once more.
+  ofFirstBrand,
   {
     brandsId: 10035,
     brandsName: '升级专区',

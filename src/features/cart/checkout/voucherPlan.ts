@@ -29,6 +29,8 @@ export function usableVouchers(
   checked: readonly CheckedGroup[],
   order: readonly OrderGroup[],
 ): Voucher[] {
+  /** A brand's may stand with each of its groups. */
+  const seen = new Set<Id>()
   return checked.flatMap((group) => {
     const lines = order.flatMap(({ brandsId, shopData }) =>
       shopData.filter((line) => same(line.brandsId ?? brandsId, group.brandsId)),
@@ -36,6 +38,7 @@ export function usableVouchers(
     const held: (OrderCoupon | OrderConcessionCard)[] =
       (kind === 'coupon' ? group.couponList : group.concessionCardList) ?? []
     return held
+      .filter(({ id }) => !seen.has(id) && seen.add(id))
       .map((voucher): Voucher => {
         const { goodsType, goodsIds = [] } = voucher
         const acceptGoods =
@@ -57,11 +60,12 @@ export function usableVouchers(
 
 /** The server's best choice for each brand. */
 export function bestPlan(kind: VoucherKind, checked: readonly CheckedGroup[], usable: readonly Voucher[]) {
-  return checked.flatMap((group) => {
+  const plan = checked.flatMap((group) => {
     const best = kind === 'coupon' ? group.maxDiscountCoupon : group.maxDiscountConcessionCard
     const found = best && usable.find((voucher) => same(ruleOf(voucher), best.id))
     return found ? [found] : []
   })
+  return [...new Set(plan)]
 }
 
 /** What the chosen ones take off an order of `total` yuan. */

@@ -21,7 +21,12 @@ export function storeOrderStatus(order: Pick<Order, 'type' | 'status'>) {
   return texts[order.status] ?? ''
 }
 
-const DUE: Record<number, string> = { [STORE_ORDER.unpaid]: '需付', [STORE_ORDER.timedOut]: '合计' }
+const DUE: Record<number, string> = {
+  [STORE_ORDER.unpaid]: '需付',
+  [STORE_ORDER.cancelled]: '合计',
+  [STORE_ORDER.timedOut]: '合计',
+  [STORE_ORDER.refused]: '合计',
+}
 /** What its amount is called. */
 export const storeOrderDue = ({ status }: Pick<Order, 'status'>) => DUE[status] ?? '实付'
 
