@@ -131,10 +131,10 @@ export function recordsOf<Sent, Made, Answer>(
     return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
   }
   /** Without those that others have made: each has made the one that its answer has named, or else the oldest of its time that says the same. */
-  function withoutOthers(records: readonly Made[]) {
+  function withoutOthers(records: readonly Made[], others = arrived()) {
     if (madeAt === 'marked') return records
     const left = records.toSorted((a, b) => spanOf(a).from - spanOf(b).from)
-    for (const { sent, id, at, until } of arrived()) {
+    for (const { sent, id, at, until } of others) {
       const made = left.findIndex((record) => {
         if (id) return id === idOf(record, sent)
         const { from, to } = spanOf(record)
@@ -175,9 +175,13 @@ export function recordsOf<Sent, Made, Answer>(
     const { nameOf, like = (it) => it, waits, pages = 1 } = elsewhere!
     const { openedAt = 0 } = currentPages().at(-pages) ?? {}
     const others = withoutOthers(records)
+    // What a former page had sent, and has arrived since, is news to him, too.
+    const known = arrived().filter(({ at, until }) => at >= openedAt || until < openedAt)
+    const news = withoutOthers(records, known)
     const near = records.filter(
       (one) =>
-        !besides.has(idOf(one, sent)) && (others.includes(one) ? spanOf(one).to >= openedAt - SKEW : waits?.(one)),
+        !besides.has(idOf(one, sent)) &&
+        (others.includes(one) ? spanOf(one).to >= openedAt - SKEW : news.includes(one) || waits?.(one)),
     )
     const sending = { kind: '', about: '', sent: like(sent), at: since, until: serverNow() }
     const made = (await alike(sending, near)).find(({ isOwn }) => isOwn)?.record

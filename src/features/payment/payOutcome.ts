@@ -150,6 +150,8 @@ export const CLOSED = '订单已关闭，如需购买请重新下单'
 /** Said where nobody knows who has paid: it may have been a friend, a colleague, or the customer at the store's code. */
 export const PAID = '订单已付款'
 const PAUSE = 1200
+/** So long he waits to hear what came of it. */
+const ASKING = 12_000
 
 /** How an order stands before anything is paid for it here; nothing where it can't be known, or not soon. */
 export const stateBefore = (query: PaymentQuery) =>
@@ -162,6 +164,7 @@ export const stateBefore = (query: PaymentQuery) =>
 export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {
   const payment = known(query)
   if (!payment) return
+  const end = Date.now() + ASKING
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
@@ -171,6 +174,9 @@ export async function outcome(query: PaymentQuery): Promise<PaidState | undefine
     }
     if (payment.taken) return 'paid'
     if (payment.lost) return
+    // The server may still be at it: until that can't be, nothing is paid again unasked.
+    if (Date.now() >= end)
+      return void (open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one)))
     await new Promise((done) => setTimeout(done, PAUSE))
   }
 }

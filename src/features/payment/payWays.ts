@@ -28,6 +28,7 @@ import {
   payWith,
   type PaymentProvider,
 } from '@/platform/payments'
+import { WAIT } from '@/platform/started'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { userInfo } from '@/session/user'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from './payChannels'
@@ -96,8 +97,6 @@ export function whyNotHere(way: PayWayKey, { payBusinessType, forFriend }: Payme
 
 /** The wallet was to take the money, and never said whether it has. */
 const UNHEARD: Failure = { code: 1, msg: '', status: 0, told: true }
-/** How long the server may be at work on what was just sent. */
-const WORKING = 12_000
 
 export class PayWays {
   goodsPayCompany: number | '' = ''
@@ -108,8 +107,8 @@ export class PayWays {
   step: 'choosing' | 'paying' | 'elsewhere' | 'done' = 'choosing'
   /** Why the last payment came to nothing. */
   why = ''
-  /** Until when the server may be at work on what was sent; 0 before that. */
-  private sent = 0
+  /** How long the server may be at work on what was sent and got no answer; 0 before that. */
+  private patience = 0
   /** How this payment is told from others under the same number. */
   private own: Awaited<ReturnType<typeof ownMark>>
 
@@ -129,7 +128,7 @@ export class PayWays {
   async run(args: PayArguments): Promise<boolean | undefined> {
     if (this.step === 'paying' || this.step === 'done') return
     this.step = 'paying'
-    this.sent = 0
+    this.patience = 0
     this.why = '支付未完成，可以在订单中继续付款'
     try {
       if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
@@ -165,16 +164,16 @@ export class PayWays {
   private async findOut(failure: unknown) {
     const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
     // An expired login leads away by itself, and nothing was paid.
-    if (status === 401 && this.sent) closePayment(this.query)
-    if (!this.sent || status === 401) {
+    if (status === 401 && this.patience) closePayment(this.query)
+    if (!this.patience || status === 401) {
       msg.hideLoading()
       this.endStep('elsewhere')
       throw failure
     }
     if (failure instanceof Error) console.error(failure)
     const refused = isRefusal({ status })
-    // A call that was broken off early leaves the server at work for as long as any other.
-    const patience = status ? SETTLING : Math.max(SETTLING, this.sent - Date.now())
+    // A server that answers with an error has done with it.
+    const patience = status && status !== 504 ? SETTLING : this.patience
     const state = await this.askServer(refused ? 0 : patience)
     if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
     if (failure === UNHEARD && state !== 'paid' && state !== 'closed') {
@@ -202,9 +201,8 @@ export class PayWays {
   private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
     const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
     const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
-    const patience = keyName === 'storeValue' ? WORKING : SETTLING
-    this.sent = Date.now() + patience
-    openPayment(this.query, patience, this.own)
+    this.patience = keyName === 'storeValue' ? WAIT : SETTLING
+    openPayment(this.query, this.patience, this.own)
     return request({
       payBusinessType,
       payWay: payList[keyName].payType,

@@ -9,7 +9,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getUserFinance } from '@/api/finance'
 import { ASKED_BY, getPayMethod, getPayWay, paypalTax, validatePayPwd } from '@/api/payment'
 import { money, mul } from '@/common/money'
-import { msg } from '@/common/msg'
+import { isWrong, msg } from '@/common/msg'
 import { only } from '@/common/only'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
@@ -18,7 +18,7 @@ import { cameWithIdentity } from '@/platform/wechat'
 import { askConfigEntry } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
 import { userInfo } from '@/session/user'
-import { cashierRules, listedWays, offeredWays, type Facts, type Rules } from './offeredWays'
+import { cashierRules, listedWays, offeredWays, olderRules, type Facts, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
 import { payList, type PayWayKey } from './payCodes'
 import { Payment } from './payment'
@@ -117,6 +117,11 @@ export function useCashier({
     }
     if (offered.includes('paypayFu')) taxContent.value = (await paypalTax({ amount: amount() })).data
   }
+  async function choose(way: PayWayKey) {
+    keyName.value = way
+    // The older pages say it at once.
+    if (rules === olderRules) await isTooMuch(way)
+  }
   async function refreshBalance() {
     if (keyName.value === 'storeValue' || ways.value?.includes('storeValue'))
       balance.value = money((await getUserFinance()).data.points || 0)
@@ -143,9 +148,11 @@ export function useCashier({
       asksPassword.value = true
       return
     }
+    if (!(await isTooMuch(way))) await pay(way)
+  }
+  async function isTooMuch(way: PayWayKey) {
     const limit = way === 'wxPay' && !unlimited && (await askConfigEntry('wxLimitPay'))?.ext1
-    if (limit && Number(amount()) > Number(limit)) return msg.toast('受支付限额影响，无法使用微信支付')
-    await pay(way)
+    return isWrong(limit && Number(amount()) > Number(limit) ? '受支付限额影响，无法使用微信支付' : '')
   }
   async function send(content: string, confirmText: string, to: string) {
     if ((await msg.showModal({ content, confirmText })).confirm) await nav.push(to)
@@ -233,6 +240,7 @@ export function useCashier({
     until,
     barred,
     load,
+    choose,
     submit,
     onConfirm,
     closePassword,
