@@ -1,9 +1,11 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
+import { msg } from '@/common/msg'
 import { nav, type usePage } from '@/platform/pages'
 import { getWechatPayWay, initCompany } from './payChannels'
 import type { PayWayKey } from './payCodes'
 import { Payment } from './payment'
+import { openPayment, outcome, paysAgain } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { PayWays, whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -99,6 +101,22 @@ test.each([
   const page = { id: 1, query: {} } as unknown as ReturnType<typeof usePage>
   const payment = new Payment({ payMoney: '100.00', orderId: '7', payBusinessType }, page)
   expect(payment.amountStands(await payment.readPrice())).toBe(stands)
+})
+
+test('what is under way without an answer isn’t paid again unasked, however long the server needs', async () => {
+  vi.useFakeTimers()
+  server['/api/mall/order/new/7'] = { status: 0 }
+  const query = { payMoney: '100.00', orderId: '7', payBusinessType: '1' }
+  openPayment(query, 60_000)
+  const state = outcome(query)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await state).toBeUndefined()
+  const asks = vi.spyOn(msg, 'showModal').mockResolvedValue({ confirm: false, cancel: true })
+  expect(await paysAgain(query)).toBe(false)
+  vi.setSystemTime(Date.now() + 60_000)
+  expect(await paysAgain(query)).toBe(true)
+  expect(asks).toHaveBeenCalledOnce()
+  vi.useRealTimers()
 })
 
 test('an order from elsewhere is paid through the fused channels', async () => {
