@@ -5,7 +5,8 @@ import { noteClock } from '@/platform/clock'
 import { forgetPerson } from './logout'
 import { sendOnce } from './sendOnce'
 
-vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [] }))
+const page = vi.hoisted(() => ({ openedAt: 0 }))
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [page] }))
 
 interface Visit {
   id: string
@@ -48,6 +49,7 @@ beforeEach(() => {
   look.mockReset()
   asks.mockReset().mockResolvedValue({ confirm: false, cancel: true })
   forgetPerson()
+  page.openedAt = 0
 })
 
 async function tap(send: (sent: Asked) => Promise<string>, sent = asked, way = trace) {
@@ -298,6 +300,22 @@ test('somebody else who logs in sends for himself', async () => {
 
 /** A kind of which the user may make another on his other phone. */
 const twofold = { ...trace, elsewhere: { nameOf: ({ id }: Visit) => id } }
+
+test('what arrives while the same is being entered on a new page isn’t made again unasked', async () => {
+  look.mockResolvedValue([])
+  page.openedAt = Date.now() - 5000
+  const first = sendOnce('visit', twofold)(asked, () => new Promise((answer) => setTimeout(answer, 20_000, '7')))
+  await vi.advanceTimersByTimeAsync(11_000)
+  page.openedAt = Date.now()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await first).toBe('7')
+  look.mockResolvedValue([visit('7', {}, -21_000)])
+  expect(await tap(async () => '8', asked, twofold)).toBe('')
+  expect(asks).toHaveBeenCalledOnce()
+  // What he has seen arrive he may want once more.
+  page.openedAt = Date.now()
+  expect(await tap(async () => '8', asked, twofold)).toBe('8')
+})
 
 test('a list that hangs holds nothing up that only looks there first', async () => {
   look.mockReturnValue(new Promise(() => {}))

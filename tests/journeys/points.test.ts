@@ -44,7 +44,7 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.see('1,400')
 })
 
-test('an exchange that takes too long can be left, says when it has arrived, and isn’t made again unasked', async () => {
+test('an exchange that takes too long can be left, and says when it has arrived', async () => {
   const app = await openApp({
     user,
     path: '/pages/score/index',
@@ -59,16 +59,8 @@ test('an exchange that takes too long can be left, says when it has arrived, and
   await app.page.clock.fastForward('00:11')
   await app.page.evaluate(() => history.back())
   await app.see('4,400')
-  // Meanwhile he enters the same once more.
-  await quick(app, 803)
-  await app.tap('积分兑换')
-  await app.see('提交订单')
   release()
   await app.see(/可在「礼品订单」查看/)
-  await app.tap('提交订单')
-  await app.tap('确定')
-  await app.see('上一次的提交已经成功，要再提交一次吗？')
-  expect(await heads(app)).toHaveLength(1)
 })
 
 test('no exchange goes with the freight of the address before', async () => {
