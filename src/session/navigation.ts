@@ -22,16 +22,15 @@ export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string, h
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target, how))
 }
 
-async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string, how?: How) {
+async function askFirst(kind: 'tabbar' | 'noTabbar', target: string, how?: How) {
   const { loginModel } = await asOwnWork(import('./login'))
-  await loginModel('', { content, login: () => tofastLogin(kind, target, how) })
+  await loginModel('', { content: '您还未登录,不能操作该功能!', login: () => tofastLogin(kind, target, how) })
 }
 
 export async function switchTo(name: TabName, needLogin = false) {
   const target = TABS[name]
-  if (needLogin && !hasLogin.value) {
-    await askFirst('您还未登录,不能操作该功能!', 'tabbar', target)
-  } else if (!target || (needLogin && name === 'entry')) msg.toast('参数错误')
+  if (needLogin && !hasLogin.value) await askFirst('tabbar', target)
+  else if (!target || (needLogin && name === 'entry')) msg.toast('参数错误')
   else await nav.switchTab(target)
 }
 
@@ -41,7 +40,7 @@ export function reLaunch(name: TabName) {
 }
 
 export async function navTo(url: string, needLogin = false, after?: () => void, how?: How) {
-  if (needLogin && !hasLogin.value) return askFirst('您还未登录,不能操作该功能!', 'noTabbar', url, how)
+  if (needLogin && !hasLogin.value) return askFirst('noTabbar', url, how)
   void nav.push(url, how)
   after?.()
 }

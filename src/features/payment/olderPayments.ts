@@ -97,7 +97,7 @@ export class OlderPayment extends Payment {
       ? this.wayOut()
       : (LIST_OF_KIND[this.kind] ?? (this.order && (LIST_OF_TYPE[this.order.type] ?? LIST_OF_TYPE[0])))
     if (!page) return nav.back()
-    return this.kind === PAY_FOR.proposal ? returnTo(page, ({ tib }) => tib === '1') : nav.replace(page)
+    return this.kind === PAY_FOR.proposal ? returnTo(page, { fits: ({ tib }) => tib === '1' }) : nav.replace(page)
   }
 
   /** For whoever gives up; nothing: back. */
