@@ -32,6 +32,12 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.comeBack()
   await app.tap(/尚坤大厦/)
   await app.see('提交订单')
+  // He thinks again.
+  await app.tap('返回')
+  await quick(app, 801)
+  await app.screen.getByRole('textbox', { name: '数量' }).fill('3')
+  await app.tap('积分兑换')
+  await app.see('提交订单')
   await app.see('￥0')
   await app.tap('提交订单')
   await app.see('是否使用3600积分申请兑换该商品')

@@ -32,12 +32,12 @@ import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { removeByChecked } from '@/features/cart/guestCart'
 import { loadCart } from '@/features/cart/shownCart'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
-import { depth, nav, onHide, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
-import { ofWindow } from '@/session/saved'
+import { depth, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
 import { submitProduct, type HandedLine } from './submitProduct'
+import { keepUnplaced, takeUnplaced } from './unplaced'
 
 interface Choices {
   handed: HandedLine[]
@@ -106,23 +106,21 @@ async function termsForPoints(lines: OrderLine[], { handed }: Choices): Promise<
   }
 }
 
-/** Those of the last checkout, if it was left without ordering: he may have thought again. */
-const unplaced = ofWindow<Choices | undefined>('unplacedChoices', undefined)
-
-function firstChoices(): Choices {
-  const handed = submitProduct.take()
-  const before = unplaced.take()
-  const isSame = before?.handed.some(({ id }) => handed.some((line) => line.id === id))
-  return { letters: {}, remarks: {}, paysByCard: true, ...(isSame && pick(before!, 'address', 'remarks')), handed }
-}
+const goodsIn = (handed: HandedLine[]) => handed.map(({ id }) => id)
 
 export function useFirmOrder() {
   const { query } = usePage()
-  const choices = pageRef('choices', firstChoices())
-  let isPlaced = false
-  onHide(() => {
-    unplaced.value = isPlaced ? undefined : choices.value
+  const handed = submitProduct.take()
+  const choices = pageRef<Choices>('choices', {
+    handed,
+    letters: {},
+    paysByCard: true,
+    ...takeUnplaced(goodsIn(handed)),
   })
+  let isPlaced = false
+  keepUnplaced(() =>
+    isPlaced ? undefined : { goods: goodsIn(choices.value.handed), ...pick(choices.value, 'address', 'remarks') },
+  )
   const choose = (change: Partial<Choices>) => {
     choices.value = { ...choices.value, ...change }
   }

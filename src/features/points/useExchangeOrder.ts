@@ -14,6 +14,7 @@ import { goodsOf, isFree, placeOnce, wanted, type PlacedOrder } from '@/features
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
+import { keepUnplaced, takeUnplaced } from '@/features/order/unplaced'
 import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, takeOver, useHold, useLeft } from '@/platform/pages'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
@@ -34,7 +35,14 @@ export function useExchangeOrder() {
   const freight = computed<Freight>(() =>
     answered.value.step === 'known' && answered.value.to !== address.value?.id ? { step: 'asking' } : answered.value,
   )
-  const remark = pageRef('remark', '')
+  const goodsId = handed?.goodsId ?? ''
+  const before = takeUnplaced([goodsId])
+  address.value ??= before.address
+  const remark = pageRef('remark', before.remarks[goodsId] ?? '')
+  let isPlaced = false
+  keepUnplaced(() =>
+    isPlaced ? undefined : { goods: [goodsId], address: address.value, remarks: { [goodsId]: remark.value } },
+  )
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -82,6 +90,7 @@ export function useExchangeOrder() {
 
   const left = useLeft()
   async function leadOn(placed: PlacedOrder) {
+    isPlaced = true
     void countOrders()
     const order = { orderNum: placed.id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(
