@@ -2,12 +2,14 @@
 // what he had chosen.
 import type { Address } from '@/api/address'
 import type { Id } from '@/common/endpoint'
+import { usualAddress } from '@/features/address/address'
 import type { Remarks } from '@/features/cart/checkout/orderGroups'
 import { onHide } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 interface Unplaced {
   goods: Id[]
+  /** One that he has chosen: the usual one may be another by then. */
   address?: Partial<Address>
   remarks: Remarks
 }
@@ -16,7 +18,8 @@ const unplaced = ofWindow<Unplaced | undefined>('unplacedCheckout', undefined)
 /** `now`: nothing once it's ordered. */
 export const keepUnplaced = (now: () => Unplaced | undefined) =>
   onHide(() => {
-    unplaced.value = now()
+    const left = now()
+    unplaced.value = left && { ...left, address: left.address?.id === usualAddress().id ? undefined : left.address }
   })
 export function takeUnplaced(goods: Id[]): Pick<Unplaced, 'address' | 'remarks'> {
   const { goods: before = [], address, remarks = {} } = unplaced.take() ?? {}
