@@ -1,7 +1,8 @@
 // Claiming a coupon, wherever it's offered.
-import { CLAIM, couponDetail, couponGetCoupon, REFUSED, type Coupon, type CouponClaim } from '@/api/coupon'
-import type { Id, Reply } from '@/common/endpoint'
+import { CLAIM, couponDetail, couponGetCoupon, REFUSED, type Coupon } from '@/api/coupon'
+import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { isFailure, type Failure } from '@/common/request'
 import { preventRepeat } from '@/common/util'
 import { loginModel } from '@/session/login'
 import { sendOnce } from '@/session/sendOnce'
@@ -60,7 +61,6 @@ const once = sendOnce('coupon', {
   madeAt: 'marked',
   facts: ({ had }, { getCouponRecordsId }) => [[true, isNew(had, getCouponRecordsId)]],
   about: ({ id }) => id,
-  answer: (): Reply<CouponClaim> => ({ code: 0, msg: '', data: 1 }),
   list: { name: '我的优惠券', url: '/pages/coupon/myCoupons' },
 })
 
@@ -72,11 +72,18 @@ export function useClaim({ channel, reload, leave = () => {}, notEntitled, login
     async (coupon: Coupon) => {
       if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()
       if (!mayClaim(coupon)) return refused(coupon.userCouponStatus, coupon.userGradeLimitStr)
-      const { data } = await once({ id: coupon.id, had: coupon.getCouponRecordsId }, ({ id }) =>
-        couponGetCoupon({ couponId: id, channel }),
-      )
-      if (data === 1) msg.toast('领取成功，感谢您的参与~')
-      else await refused(data.status, data.explain)
+      try {
+        await once({ id: coupon.id, had: coupon.getCouponRecordsId }, async ({ id }) => {
+          const { data } = await couponGetCoupon({ couponId: id, channel })
+          // The browser may have sent it twice, and he has it.
+          if (data !== 1) throw { code: data.status, msg: data.explain, status: 200, told: false } satisfies Failure
+          return true
+        })
+        msg.toast('领取成功，感谢您的参与~')
+      } catch (failure) {
+        if (!isFailure(failure) || failure.told) throw failure
+        await refused(Number(failure.code), failure.msg)
+      }
       await reload()
     },
     ({ id }) => id,
