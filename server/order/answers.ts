@@ -44,7 +44,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine) {
     stocks: sku.stocks,
     prepareStocks: sku.prepareStocks,
     prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
-    spotDeliveryTypeMsg: line.ahead ? '' : '015:00,1',
+    spotDeliveryTypeMsg: line.ahead ? undefined : '015:00,1',
     goodDeliveryWay: order.deliveryWay,
     isLettering: line.lettering ? 1 : 0,
     letteringMsg: line.lettering,

@@ -41,7 +41,8 @@ export interface OrderGoods {
   presellOn: number
   /** A date, the planned dispatch and the third of the month, joined by ",". */
   prepareDeliveryTime: string
-  spotDeliveryTypeMsg: string
+  /** Until which hour it's sent today; an empty text is the usual one. */
+  spotDeliveryTypeMsg?: string
   isLettering: number
   letteringMsg: string
   isDelete: number

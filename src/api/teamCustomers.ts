@@ -113,7 +113,7 @@ export interface CustomerOrder {
   oneBuyPromotionId: Id | null
   orderGoods: {
     count: number
-    spotDeliveryTypeMsg: string
+    spotDeliveryTypeMsg?: string
     saleType: number
     stocks: number
     prepareStocks: number

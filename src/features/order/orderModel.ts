@@ -111,11 +111,14 @@ export function prepareOrder<O extends OrderRecord>(order: O, inPointsMall = fal
   }
 }
 
-/** "015:00,1": orders until 15:00 leave today; 1 when weekends and holidays put it off. After any other first character stands the text itself. */
+/**
+ * "015:00,1": orders until 15:00 leave today; 1 when weekends and holidays put it off. An empty text is "0". After any other
+ * first character stands the text itself.
+ */
 export function spotMsg(message: string | null | undefined) {
-  if (!message) return ''
+  if (typeof message !== 'string') return ''
   const rest = message.slice(1)
-  if (!message.startsWith('0')) return rest
+  if (message && !message.startsWith('0')) return rest
   const [time = '', holidays] = rest.split(',')
   const hour = time.split(':')[0] || '15'
   return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '周末及法定节假日顺延' : ''}`
