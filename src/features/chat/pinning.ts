@@ -13,6 +13,6 @@ export const isPinned = (notices: readonly ChatNotice[] = [], id?: Id) =>
  */
 export async function setPinned(chatGroupId: Id, id: Id, wanted: boolean) {
   const pinned = await readAll((page) => getChatMsgHistory({ receiveUserId: chatGroupId, isTop: 1, ...page }), 50)
-  if (pinned.some((one) => one.id === id) === wanted) return
+  if (pinned.some((one) => same(one.id, id)) === wanted) return
   return circleSetTop({ chatGroupId, id })
 }
