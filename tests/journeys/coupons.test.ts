@@ -4,12 +4,11 @@ import { openApp } from './phone'
 test('a coupon is claimed once, and its goods are found until it can be used', async () => {
   const app = await openApp({ path: '/pages/coupon/couponCenter', user: 'fresh' })
   const first = app.screen.getByRole('article').filter({ hasText: '护肤满减券' })
-  const { x, y } = (await first.getByRole('button', { name: '立即领取' }).boundingBox())!
-  await Promise.all([app.page.touchscreen.tap(x + 20, y + 10), app.page.touchscreen.tap(x + 20, y + 10)])
+  await app.tapTwice(first.getByRole('button', { name: '立即领取' }))
   await app.see('领取成功，感谢您的参与~')
   expect(await app.requests('/mall/coupon/coupon-records/getCoupon')).toHaveLength(1)
 
-  await first.getByRole('link', { name: '去使用' }).tap()
+  await app.tap(first.getByRole('link', { name: '去使用' }))
   await app.see('快选择商品参加优惠吧~')
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('加入购物车')

@@ -278,6 +278,9 @@ async function openWindow(path: string, phone: Phone) {
     )
   }
 
+  const meant = (what: string | RegExp | Locator) =>
+    typeof what === 'string' || what instanceof RegExp ? find(what) : what
+
   return {
     page,
     screen,
@@ -288,7 +291,7 @@ async function openWindow(path: string, phone: Phone) {
       await (arrival ??= arrive())
       // What comes sooner is the second half of a double tap, and doesn't count.
       await after(lifted + DOUBLE_TAP - Date.now())
-      const target = typeof what === 'string' || what instanceof RegExp ? find(what) : what
+      const target = meant(what)
       // People tap what stands still.
       await standsStill()
       // Nor does a tap on what is still at work.
@@ -321,10 +324,10 @@ async function openWindow(path: string, phone: Phone) {
       await settled()
     },
     /** Two taps at the same spot, as an impatient hand does. */
-    async tapTwice(name: string | RegExp) {
+    async tapTwice(what: string | RegExp | Locator) {
       await (arrival ??= arrive())
       tapped = Date.now()
-      await rough.tapTwice(page, find(name))
+      await rough.tapTwice(page, meant(what))
       lifted = Date.now()
     },
     /** The user is quicker than the line: the server gets calls like `GET /order`, and its answers wait until the result is called. */

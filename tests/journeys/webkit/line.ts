@@ -168,7 +168,8 @@ export async function openLine(app: string) {
       const route = {
         request: () => request,
         fetch: async () => new Response(request, await fetched(request)),
-        continue: async () => resolve(fetched(request)),
+        continue: async ({ postData = request.body }: { postData?: string | Buffer } = {}) =>
+          resolve(fetched(new Request(request.url(), request.method(), request.headers(), Buffer.from(postData)))),
         fallback: async () => resolve(answer(request, others)),
         abort: async () => reject(new Error('aborted')),
         async fulfill({ status, headers, contentType, body, json, response }: Fulfilment = {}) {

@@ -75,14 +75,14 @@ export class Found {
     this.phone.evaluate(`(${read})(window.journey?.find(${JSON.stringify(this.selector)}) ?? [])`) as Promise<T>
 
   count = () => this.list((all) => all.length)
-  /** WebKit ends a line of its own with a break. */
-  allInnerTexts = () => this.list((all) => all.map((one) => one.innerText.trimEnd()))
+  /** WebKit begins or ends a line of its own with a break. */
+  allInnerTexts = () => this.list((all) => all.map((one) => one.innerText.trim()))
   allTextContents = () => this.list((all) => all.map((one) => one.textContent))
   evaluate = <T>(read: (element: any, argument: any) => T, argument?: unknown) =>
     this.act<T>(`async (one, given) => ({ value: await (${read})(one, given) })`, argument)
   evaluateAll = (read: (all: HTMLElement[]) => unknown) => this.list(read)
   textContent = () => this.evaluate((one: HTMLElement) => one.textContent)
-  innerText = () => this.evaluate((one: HTMLElement) => one.innerText.trimEnd())
+  innerText = () => this.evaluate((one: HTMLElement) => one.innerText.trim())
   inputValue = () =>
     this.evaluate((one: HTMLInputElement) => (one.value === undefined ? (one as any).control : one).value)
   getAttribute = (name: string) => this.evaluate((one: HTMLElement, which) => one.getAttribute(which), name)
@@ -125,6 +125,7 @@ export class Found {
   /** Of the whole screen, as a user takes it: the driver cuts out the wrong piece. */
   screenshot = () => this.phone.screenshot()
   focus = () => this.act<void>(`'focus'`)
+  selectText = () => this.evaluate((one: HTMLInputElement) => one.select())
   scrollIntoViewIfNeeded = () => this.act<void>(`'show'`)
   dispatchEvent = (type: string, init?: object) => this.act<void>(`'dispatch'`, [type, init])
   async press(key: string) {
