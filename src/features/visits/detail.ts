@@ -91,10 +91,10 @@ export function chargesOf(one: Visit): Fact[] {
   const extras = extrasOf(one).map((extra) => [extra.serviceName, extra.haldenServiceSkus?.[0]?.price] as const)
   const due = sub(sumOf([services, ...extras.map(([, price]) => price ?? 0)]), byCard)
   const deducted = Number(one.deductMoney) || 0
-  const isSlot = visitKind(one) === 'slot'
+  const isSent = visitKind(one) !== 'slot' && one.serviceOrigin !== BOOKED_AS.trial
   // A trial's is the whole price.
-  const reduced = isSlot ? Math.min(deducted, sub(due, one.payMoney)) : deducted
-  const freight = isSlot ? 0 : sub(one.payMoney, sub(due, reduced))
+  const reduced = isSent ? deducted : Math.min(deducted, sub(due, one.payMoney))
+  const freight = isSent ? sub(one.payMoney, sub(due, reduced)) : 0
   return [
     ...extras.map(([name, price]): Fact => [name, `¥${plain(price)}`]),
     ['卡片抵扣', byCard > 0 && `-¥${plain(byCard)}`],

@@ -75,6 +75,11 @@ test.each([
   ['by a card', { payMoney: 0 }, '卡片抵扣 -¥200'],
   ['by a card, and sent', { serviceType: FLORA, payMoney: 25 }, '卡片抵扣 -¥200 运费 ¥25'],
   ['as a trial', { serviceOrigin: 1, deductMoney: '200', payMoney: 9.9 }, '优惠抵扣 -¥190.1'],
+  [
+    'as a trial at a clinic',
+    { serviceType: 0, serviceOrigin: 1, deductMoney: '200', payMoney: 9.9 },
+    '优惠抵扣 -¥190.1',
+  ],
   ['by itself, and cheaper', { userCardId: null, deductMoney: '50', payMoney: 150 }, '优惠抵扣 -¥50'],
 ])('the sum of an appointment is explained: %s', (_, more, text) => {
   const charges = chargesOf(visit(70, { serviceSkuJson, ...more })).filter(([, value]) => value)
