@@ -65,7 +65,4 @@ export function DEAL_QUILLO_fARM(configs: ConfigMap) {
   organicFarmSwitch.value = offForThisVersion ? 'off' : farm?.value || 'on'
   circleSwitch.value = configs.CircleSwitch?.value || 'on'
 }
-export const dealQuilloFarm = async () =>
-  void getConfigs()
-    .then(({ data }) => DEAL_QUILLO_fARM(data))
-    .catch(bear)
+export const dealQuilloFarm = async () => void getConfigs().then(({ data }) => DEAL_QUILLO_fARM(data), bear)

@@ -130,19 +130,21 @@ export function recordsOf<Sent, Made, Answer>(
     })
     return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
   }
-  /** Without those that others have made: each has made the one that its answer has named, or else the oldest of its time that says the same. */
-  function withoutOthers(records: readonly Made[], others = arrived()) {
-    if (madeAt === 'marked') return records
-    const left = records.toSorted((a, b) => spanOf(a).from - spanOf(b).from)
-    for (const { sent, id, at, until } of others) {
-      const made = left.findIndex((record) => {
+  /** Those that were made from here: each sending has made the one that its answer has named, or else the oldest of its time that says the same. */
+  function madeHere(records: readonly Made[]) {
+    const made = new Map<Made, Sending>()
+    const oldestFirst = records.toSorted((a, b) => spanOf(a).from - spanOf(b).from)
+    for (const sending of madeAt === 'marked' ? [] : arrived()) {
+      const { sent, id, at, until } = sending
+      const own = oldestFirst.find((record) => {
+        if (made.has(record)) return false
         if (id) return id === idOf(record, sent)
         const { from, to } = spanOf(record)
         return to >= at - SKEW && from <= until + SKEW && agree(facts(sent as Sent, record))
       })
-      if (made >= 0) left.splice(made, 1)
+      if (own) made.set(own, sending)
     }
-    return left
+    return made
   }
 
   /**
@@ -151,16 +153,16 @@ export function recordsOf<Sent, Made, Answer>(
    */
   async function find(sending: Sending, justLost = false) {
     const end = serverNow() < sending.until ? serverNow() + PATIENCE : 0
-    for (let isOwn = justLost || !lookalikes; ; isOwn = !lookalikes) {
+    for (let atOnce = justLost; ; atOnce = false) {
       const records = await inBackground(() => look(NEWEST, sending.sent as Sent)).catch(bear)
-      const near = records && (await alike(sending, withoutOthers(records), justLost))
-      const found = near?.filter((one) => one.isOwn)
-      if (found?.length) return isOwn && found.length === 1 ? found[0]!.record : undefined
-      if (serverNow() >= end) {
-        // Whether they tell of all since then.
-        const isWhole = records && (records.length < NEWEST.limit || records.some((one) => spanOf(one).to < sending.at))
-        return isWhole && !near!.length ? null : undefined
-      }
+      const here = madeHere(records ?? [])
+      const others = records?.filter((one) => !here.has(one)) ?? []
+      const near = await alike(sending, others, justLost)
+      const found = near.filter((one) => one.isOwn)
+      if (found.length) return found.length === 1 && (atOnce || !lookalikes) ? found[0]!.record : undefined
+      // Whether they tell of all since then.
+      const isWhole = records && (records.length < NEWEST.limit || records.some((one) => spanOf(one).to < sending.at))
+      if (serverNow() >= end) return isWhole && !near.length ? null : undefined
       await wait(PAUSE)
     }
   }
@@ -174,18 +176,17 @@ export function recordsOf<Sent, Made, Answer>(
   async function findSame(sent: Sent, records: readonly Made[], since: number) {
     const { nameOf, like = (it) => it, waits, pages = 1 } = elsewhere!
     const { openedAt = 0 } = currentPages().at(-pages) ?? {}
-    const others = withoutOthers(records)
-    // What a former page had sent, and has arrived since, is news to him, too.
-    const known = arrived().filter(({ at, until }) => at >= openedAt || until < openedAt)
-    const news = withoutOthers(records, known)
-    const near = records.filter(
-      (one) =>
-        !besides.has(idOf(one, sent)) &&
-        (others.includes(one) ? spanOf(one).to >= openedAt - SKEW : news.includes(one) || waits?.(one)),
-    )
+    const here = madeHere(records)
+    const near = records.filter((one) => {
+      if (besides.has(idOf(one, sent))) return false
+      const own = here.get(one)
+      if (!own) return spanOf(one).to >= openedAt - SKEW
+      // A former page had sent it, and it has arrived since he came to this one.
+      return waits?.(one) || (own.at < openedAt && own.until >= openedAt)
+    })
     const sending = { kind: '', about: '', sent: like(sent), at: since, until: serverNow() }
     const made = (await alike(sending, near)).find(({ isOwn }) => isOwn)?.record
-    return made && { made, id: idOf(made, sent), which: nameOf(made, sent), isFromHere: !others.includes(made) }
+    return made && { made, id: idOf(made, sent), which: nameOf(made, sent), isFromHere: here.has(made) }
   }
   return { idIn, idOf, find, standing, lookBefore, besides, findSame }
 }

@@ -193,9 +193,14 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function deliver(sending: Sending, send: Send, tried?: Sending) {
     const isHere = sameUser()
     const sent = sending.sent as Sent
+    // What a former try has done isn't known from this one's refusal.
+    const drop = () => (tried ? remember(tried) : forget(sending))
     remember(sending)
     try {
-      return settle(sending, await send(sent))
+      const given = await send(sent)
+      if (isDone(given)) return settle(sending, given)
+      drop()
+      return given
     } catch (failure) {
       // Whoever uses the phone by now neither asks for it nor hears of it.
       if (!isHere()) throw failure
@@ -208,11 +213,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
         return settle(sending, answer(made, sent))
       }
       const isLost = isUnanswered(failure)
-      // What a former try has done isn't known from this one's refusal.
-      if (made === null ? !isAtWork(failure) : !isLost) {
-        if (tried) remember(tried)
-        else forget(sending)
-      }
+      const mayCome = made === null ? isAtWork(failure) : isLost
+      if (!mayCome) drop()
       if (!isLost || made === null) throw failure
       unsay((failure as Failure).msg)
       await tellDoubt(sent)

@@ -176,6 +176,7 @@ export function useSendBooking(pages = 1) {
   }
   /** Makes the calls that it begins with. */
   function asks({ form, about, checks }: Sending) {
+    // For staff it isn't known yet whose list that is.
     if (!staffOf) void bookOnce.look(wanted(about, form))
     checks()
   }
