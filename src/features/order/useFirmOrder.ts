@@ -28,6 +28,7 @@ import {
 } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { keepUnplaced, takeUnplaced } from '@/features/cart/checkout/unplaced'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { removeByChecked } from '@/features/cart/guestCart'
 import { loadCart } from '@/features/cart/shownCart'
@@ -37,7 +38,6 @@ import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
 import { submitProduct, type HandedLine } from './submitProduct'
-import { keepUnplaced, takeUnplaced } from './unplaced'
 
 interface Choices {
   handed: HandedLine[]
@@ -106,7 +106,7 @@ async function termsForPoints(lines: OrderLine[], { handed }: Choices): Promise<
   }
 }
 
-const goodsIn = (handed: HandedLine[]) => handed.map(({ id }) => id)
+const goodsIn = (handed: HandedLine[]) => handed.map(({ id }) => String(id))
 
 export function useFirmOrder() {
   const { query } = usePage()
@@ -115,12 +115,13 @@ export function useFirmOrder() {
     handed,
     letters: {},
     paysByCard: true,
+    remarks: {},
     ...takeUnplaced(goodsIn(handed)),
   })
-  let isPlaced = false
-  keepUnplaced(() =>
-    isPlaced ? undefined : { goods: goodsIn(choices.value.handed), ...pick(choices.value, 'address', 'remarks') },
-  )
+  const ordered = keepUnplaced(() => ({
+    goods: goodsIn(choices.value.handed),
+    ...pick(choices.value, 'address', 'remarks'),
+  }))
   const choose = (change: Partial<Choices>) => {
     choices.value = { ...choices.value, ...change }
   }
@@ -214,7 +215,7 @@ export function useFirmOrder() {
   }
 
   function leadOn(placed: PlacedOrder) {
-    isPlaced = true
+    ordered()
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
     msg.toast('提交成功！', 1300)
     if (!hasPromotion(lines.value)) {

@@ -12,9 +12,9 @@ import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { goodsOf, isFree, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { addressStands } from '@/features/cart/checkout/stands'
+import { keepUnplaced, takeUnplaced } from '@/features/cart/checkout/unplaced'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { keepUnplaced, takeUnplaced } from '@/features/order/unplaced'
 import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, takeOver, useHold, useLeft } from '@/platform/pages'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
@@ -35,14 +35,15 @@ export function useExchangeOrder() {
   const freight = computed<Freight>(() =>
     answered.value.step === 'known' && answered.value.to !== address.value?.id ? { step: 'asking' } : answered.value,
   )
-  const goodsId = handed?.goodsId ?? ''
+  const goodsId = String(handed?.goodsId ?? '')
   const before = takeUnplaced([goodsId])
   address.value ??= before.address
-  const remark = pageRef('remark', before.remarks[goodsId] ?? '')
-  let isPlaced = false
-  keepUnplaced(() =>
-    isPlaced ? undefined : { goods: [goodsId], address: address.value, remarks: { [goodsId]: remark.value } },
-  )
+  const remark = pageRef('remark', before.remarks?.[goodsId] ?? '')
+  const ordered = keepUnplaced(() => ({
+    goods: [goodsId],
+    address: address.value,
+    remarks: { [goodsId]: remark.value },
+  }))
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -90,7 +91,7 @@ export function useExchangeOrder() {
 
   const left = useLeft()
   async function leadOn(placed: PlacedOrder) {
-    isPlaced = true
+    ordered()
     void countOrders()
     const order = { orderNum: placed.id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(

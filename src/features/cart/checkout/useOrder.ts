@@ -5,18 +5,18 @@ import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
-import { sameOwner } from '@/features/cart/cartOwner'
+import { ownerKey } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
-import { asOwnWork, nav, onHide, pageValue, takeOver, usePage } from '@/platform/pages'
-import { ofWindow } from '@/session/saved'
+import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
 import { allLines, remarkOn } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
+import { keepUnplaced, takeUnplaced } from './unplaced'
 
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 
-/** That of the last confirmation, if it was left without ordering: he may have thought again. */
-const unplaced = ofWindow<Order | undefined>('unplacedOrder', undefined)
+const goodsIn = ({ owner, brandOrderList }: Order) =>
+  allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${skuCode}`)
 
 /** What the page begins with. */
 function firstOrder(): Order | undefined {
@@ -26,12 +26,7 @@ function firstOrder(): Order | undefined {
     // The page's address names the store.
     return left && { ...left, owner: { storeId: usePage().query.storeId, ...left.owner } }
   }
-  const before = unplaced.take() ?? NO_ORDER
-  const codes = allLines(given.brandOrderList).map(({ skuCode }) => skuCode)
-  const isSame = allLines(before.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
-  return isSame && sameOwner(before.owner, given.owner)
-    ? { ...given, ...pick(before, 'address', 'remarks', 'vouchers') }
-    : given
+  return { ...given, ...takeUnplaced(goodsIn(given)) }
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
@@ -52,9 +47,10 @@ export function useOrder() {
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
   })
-  onHide(() => {
-    unplaced.value = placed.value ? undefined : kept.value
-  })
+  const ordered = keepUnplaced(() => ({
+    goods: goodsIn(order.value),
+    ...pick(order.value, 'address', 'remarks', 'vouchers'),
+  }))
   const change = (fields: Partial<Order>) => {
     kept.value = { ...order.value, ...fields }
   }
@@ -87,11 +83,14 @@ export function useOrder() {
           renew({ address: addressCur.value }).catch(bear)
       })
 
-  function leave(url: string) {
+  /** It's ordered. Without an address the buyer has left. */
+  async function leave(url?: string) {
+    ordered()
+    if (!url) return
     start()
     placed.value = order.value
     kept.value = NO_ORDER
-    return nav.replace(url)
+    await nav.replace(url)
   }
   return { order, change, renew, leave }
 }
