@@ -147,7 +147,7 @@ export function useSendBooking(pages = 1) {
   const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
 
   /**
-   * Resolves with the id of the order that stands, or with nothing once the user has been told why not. Another time is chosen on the
+   * Resolves with the id of the order that stands, or with nothing once he has been told here why not; rejects where he had been told before. Another time is chosen on the
    * form's first page; any other refusal leads out of a form of several.
    */
   async function sendBooking({ form, send, about, checks }: Sending) {

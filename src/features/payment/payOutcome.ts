@@ -96,8 +96,8 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
 }
 
 /**
- * Orders whose payment is open, and how long its answer may still be on the way. `taken`: the provider has the money;
- * `lost`: it may have it.
+ * Orders whose payment is open. Until then its answer may still be on the way; but of one that is `taken`, the provider has the
+ * money and the order isn't paid again, and of one that is `lost` it may have it: it's paid again only if the user says so.
  */
 const open = saved<{ order: string; until: number; own?: Own; taken?: boolean; lost?: boolean }[]>('openPayments', [])
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
