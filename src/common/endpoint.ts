@@ -49,6 +49,8 @@ export interface Declaration extends EndpointOptions {
   method: string
   path: string
   bare?: true
+  /** See `leaveUnsaid()`. */
+  unsaid?: boolean
   /** What the types say of the reply, and of what is sent; the build adds them. The local back end alone needs the second. */
   reply?: Shape
   takes?: Shape

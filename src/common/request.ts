@@ -49,6 +49,8 @@ export interface Failure {
   data?: unknown
   status: number
   told: boolean
+  /** Left to whoever has sent it. */
+  unsaid?: boolean
 }
 export const isFailure = (value: unknown): value is Failure =>
   typeof value === 'object' && value !== null && 'told' in value && 'msg' in value
@@ -115,8 +117,9 @@ function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise
   if (declaration.aside) return Promise.reject({ ...failure, told: true })
   failures++
   const own = declaration.quiet || LEFT_TO_THE_PAGE.includes(failure.msg) || failure.status === 406
-  if (!own && failure.msg) toast(failure.msg, 5000)
-  return Promise.reject({ ...failure, told: !own })
+  const unsaid = !own && declaration.unsaid && !isRefused(failure)
+  if (!own && !unsaid && failure.msg) toast(failure.msg, 5000)
+  return Promise.reject({ ...failure, told: !own, unsaid })
 }
 const quietly = (status: number): Promise<never> =>
   Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
@@ -150,6 +153,15 @@ export function inBackground<T>(work: () => Promise<T>) {
   return done
 }
 
+let unsaid = false
+/** For whoever may find that it has arrived all the same: the call that `work` starts with fails without a word. */
+export function leaveUnsaid<T>(work: () => Promise<T>) {
+  unsaid = true
+  const done = work()
+  unsaid = false
+  return done
+}
+
 let ahead = false
 /**
  * What a tap asks first leaves while the finger still lies on the button, and its answers are there at the lift. `ask` makes the
@@ -162,7 +174,7 @@ export function askAhead(ask: () => unknown) {
 }
 
 export async function send(declared: Declaration, input: unknown): Promise<unknown> {
-  const declaration: Declaration = unasked ? { ...declared, aside: true } : declared
+  const declaration: Declaration = { ...declared, unsaid, ...(unasked && { aside: true }) }
   // Who has left a page begins nothing more there, unless something has been changed already.
   if (!declaration.aside && isOver()) return quietly(0)
   const removes = declaration.removes ?? declaration.method === 'DELETE'

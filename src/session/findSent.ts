@@ -34,6 +34,8 @@ export interface Trace<Sent, Made, Answer> {
    * when the answer got lost, is his; of what comes later nobody knows.
    */
   lookalikes?: true
+  /** Twice does no harm, as with words in a conversation: it's looked for, and nobody is asked. */
+  harmless?: true
   /** The user may just have made the same on another phone: what stands there is read before this goes. */
   elsewhere?: {
     /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
@@ -90,7 +92,7 @@ function idIn(given: unknown) {
 
 /** The server's records of one kind. `arrived`: what is known to have made one of them. */
 export function recordsOf<Sent, Made, Answer>(
-  { look, madeAt, facts, closely, answer, lookalikes, elsewhere }: Trace<Sent, Made, Answer>,
+  { look, madeAt, facts, closely, answer, lookalikes, harmless, elsewhere }: Trace<Sent, Made, Answer>,
   arrived: () => readonly Sending[],
 ) {
   const idOf = (record: Made, sent: unknown) => idIn(answer ? answer(record, sent as Sent) : record)
@@ -152,7 +154,7 @@ export function recordsOf<Sent, Made, Answer>(
    * it, it's looked for some seconds.
    */
   async function find(sending: Sending, justLost = false) {
-    const end = serverNow() < sending.until ? serverNow() + PATIENCE : 0
+    const end = serverNow() < sending.until && !harmless ? serverNow() + PATIENCE : 0
     for (let atOnce = justLost; ; atOnce = false) {
       const records = await inBackground(() => look(NEWEST, sending.sent as Sent)).catch(bear)
       const here = madeHere(records ?? [])

@@ -88,6 +88,22 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
 })
 
 test.each([
+  ['that has arrived is found', () => [visit('8')], '8', 1],
+  ['that has not goes again', () => [], '9', 2],
+  ['of which nobody knows goes again', 'fails', '9', 2],
+] as const)('a word in a conversation %s, and nobody is asked', async (_, records, outcome, times) => {
+  const way = { ...trace, harmless: true } as const
+  look.mockRejectedValue(lost)
+  const send = fails(lost)
+  expect(await tap(send, asked, way)).toBe(lost.msg)
+  if (records !== 'fails') look.mockResolvedValue(records())
+  send.mockResolvedValue('9')
+  expect(await tap(send, asked, way)).toBe(outcome)
+  expect(send).toHaveBeenCalledTimes(times)
+  expect(asks).not.toHaveBeenCalled()
+})
+
+test.each([
   ['the same place', '江南大道 88 号', '8'],
   ['another place', '文三路 100 号', refused.msg],
   ['no place', '', refused.msg],
@@ -224,8 +240,10 @@ test('a server that was waited for in vain may need longer still', async () => {
   const first = once(asked, send).catch(() => {})
   await vi.advanceTimersByTimeAsync(70_000)
   await first
-  expect(await tap(async () => '8')).toBe('')
+  // Nobody hears that he may try again later.
   expect(asks).toHaveBeenCalledOnce()
+  expect(await tap(async () => '8')).toBe('')
+  expect(asks).toHaveBeenCalledTimes(2)
 })
 
 test('what the server failed at, and has not done, goes again at once', async () => {

@@ -8,9 +8,9 @@
 // again then, unless the user says so.
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { isFailure, type Failure } from '@/common/request'
+import { isFailure, leaveUnsaid, type Failure } from '@/common/request'
 import { serverNow } from '@/platform/clock'
-import { toastOtherwise, unsay } from '@/platform/messages'
+import { toast, toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
 import { nav } from '@/platform/pages'
@@ -37,11 +37,7 @@ const MOST = 50
 const SITTING = 10 * 60_000
 
 /** They go with the login, outlive a reload, and are known to all windows. */
-const sendings = saved<Sending[]>('unanswered', [], {
-  version: 1,
-  upgrade: (old: { name: string; sent: unknown; at: number; last: number }[]) =>
-    old.map(({ name, sent, at, last }) => ({ kind: '', about: name, sent, at, until: last + WAIT })),
-})
+const sendings = saved<Sending[]>('unanswered', [], { version: 1 })
 /** Of what hasn't arrived there is one about each thing. */
 const openOne = (about: string) => sendings.value.find((one) => one.about === about && !one.arrived)
 function forget({ about }: Sending) {
@@ -157,7 +153,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     }
     // What a mark tells, such as a coupon that he has or hasn't, does no harm when it comes twice, or the server refuses it.
     const mayCome = trace.madeAt !== 'marked' && serverNow() < tried.until
-    if (made === undefined || mayCome)
+    if (!trace.harmless && (made === undefined || mayCome))
       await askAgain(
         `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`,
         sent,
@@ -197,13 +193,14 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const drop = () => (tried ? remember(tried) : forget(sending))
     remember(sending)
     try {
-      const given = await send(sent)
+      const given = await leaveUnsaid(() => send(sent))
       if (isDone(given)) return settle(sending, given)
       drop()
       return given
     } catch (failure) {
       // Whoever uses the phone by now neither asks for it nor hears of it.
       if (!isHere()) throw failure
+      const hasWaited = sending.until - serverNow() < WAIT / 2
       // A server that the phone has waited for in vain may need longer still.
       remember((sending = { ...sending, until: serverNow() + (isAtWork(failure) ? WAIT : 0) }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
@@ -215,7 +212,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const isLost = isUnanswered(failure)
       const mayCome = made === null ? isAtWork(failure) : isLost
       if (!mayCome) drop()
-      if (!isLost || made === null) throw failure
+      if (!isLost || trace.harmless || (made === null && !hasWaited)) {
+        if (isFailure(failure) && failure.unsaid) toast(failure.msg, 5000)
+        throw failure
+      }
       unsay((failure as Failure).msg)
       await tellDoubt(sent)
       throw { ...(failure as Failure), msg: '', told: true }

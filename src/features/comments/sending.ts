@@ -18,6 +18,7 @@ export async function commentSend(source: CommentSource, content: string, target
       [userInfo.value.id, one.userId],
     ],
     list: { name: '互动消息', url: '/pages/systemMessage/interactiveMessage' },
+    harmless: true,
   })
   await once({ to: fields.replyId, content }, () => source.send({ content, ...fields }, target))
   source.counted?.(1)

@@ -13,6 +13,7 @@ export function useReplying(ticketId: Id, lines: () => Line[], load: () => Promi
       [sent.picture && 1, line.pictures.length],
     ],
     list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
+    harmless: true,
   })
   return async (sent: { text: string; picture?: string }, send: () => Promise<unknown>) => {
     await once(sent, send)

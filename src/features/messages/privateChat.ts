@@ -124,6 +124,7 @@ export function usePrivateChat(otherId: string) {
     ],
     answer: (one): PrivateMessage | null => one,
     list: { name: '消息', url: '/pages/systemMessage/index' },
+    harmless: true,
   })
   async function deliver(text: string) {
     if (blocked.value) await lookAgain()
