@@ -88,6 +88,17 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
 })
 
 test.each([
+  ['when the browser had sent it twice, it was the second', () => [visit('8')], { data: '8' }],
+  ['where nothing stands, it holds', () => [], { code: 555 }],
+])('an answer that says no: %s', async (_, records, outcome) => {
+  look.mockResolvedValue(records())
+  const way = { ...trace, answer: ({ id }: Visit) => ({ code: 0, data: id }) }
+  const given = sendOnce('visit', way)(asked, async () => ({ code: 555, data: '' }))
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await given).toMatchObject(outcome)
+})
+
+test.each([
   ['that has arrived is found', () => [visit('8')], '8', 1],
   ['that has not goes again', () => [], '9', 2],
   ['of which nobody knows goes again', 'fails', '9', 2],

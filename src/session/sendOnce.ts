@@ -87,15 +87,16 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   /** Only with his yes it goes on. */
   async function askAgain(content: string, sent: Sent, found?: Made, which?: string) {
     const { url } = listOf(sent, found)
-    const { confirm } = await msg.showModal({
+    const { confirm, cancel } = await msg.showModal({
       about: which,
       content,
       confirmText: '再次提交',
       cancelText: url ? '去查看' : '取消',
+      isChoice: !!url,
       wanted: 'cancel',
     })
     if (confirm) return
-    if (url) await nav.push(url)
+    if (url && cancel) await nav.push(url)
     throw NOT_SENT
   }
   async function tellDoubt(sent: Sent) {
@@ -195,6 +196,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     try {
       const given = await leaveUnsaid(() => send(sent))
       if (isDone(given)) return settle(sending, given)
+      // The browser may have sent it twice by itself, and this is the second one's refusal.
+      const made = await asOwnWork(records.find({ ...sending, until: serverNow() }, true))
+      if (made) return settle(sending, answer(made, sent))
       drop()
       return given
     } catch (failure) {
@@ -203,7 +207,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const hasWaited = sending.until - serverNow() < WAIT / 2
       // A server that the phone has waited for in vain may need longer still.
       remember((sending = { ...sending, until: serverNow() + (isAtWork(failure) ? WAIT : 0) }))
-      // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
+      // So it may be after a failure.
       const made = isFailure(failure) ? await asOwnWork(records.find(sending, true)) : null
       if (made) {
         unsay((failure as Failure).msg)

@@ -34,9 +34,7 @@ export const reRefereeId = saved<string | number>('reRefereeId', '0')
 export const quilloconfig = saved<Record<string, unknown>>('quilloconfig', {})
 export const indexshowopen = ref(false)
 
-export const CLOSE_INDEXOPEN = () => {
-  indexshowopen.value = false
-}
+export const CLOSE_INDEXOPEN = () => void (indexshowopen.value = false)
 
 /** The operator's own id stands in links that nobody shared: it makes nobody a customer. */
 export const SET_REBRANDID = (id: string | number) => {
@@ -60,12 +58,9 @@ function begin(tokens: TokenReply) {
 
 export async function codeLogin(form: CodeCheck) {
   stopRequestApi.value = false
-  begin(
-    await loginByMobile(form).catch((failure) => {
-      hideLoading()
-      throw failure
-    }),
-  )
+  const tokens = loginByMobile(form)
+  tokens.catch(hideLoading)
+  begin(await tokens)
 }
 /** `passwd` comes enciphered. */
 export async function pswLogin(form: { countryCode: string; mobile: string; passwd: string }) {
