@@ -26,7 +26,7 @@ import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE, readRenewal, withPackage, type CardMessage } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
-import { orderingCard } from '../orders/orderOnce'
+import { orderCard } from '../orders/orderOnce'
 import { isUpgradeCandidate, tellQuota } from './cardFacts'
 import { readCard } from './useCardDetail'
 import { useCoupons } from './useCoupons'
@@ -213,8 +213,8 @@ export function useCardOrder() {
       await msg.notice(refused, { confirmText: '确定' })
       await load()
     }
-    const orderId = await orderingCard(!!customer)(
-      { ownerId: buyerId(), name: cards ? card.name : child?.name, draft: body },
+    const orderId = await orderCard(
+      { forCustomer: !!customer, ownerId: buyerId(), name: cards ? card.name : child?.name, draft: body },
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )

@@ -13,7 +13,7 @@ import { loginModel } from '@/session/login'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardPaymentUrl } from '../orders/cardOrder'
-import { orderingCard } from '../orders/orderOnce'
+import { orderCard } from '../orders/orderOnce'
 
 async function tellRefusal(failure: unknown) {
   const content = reasonOf(failure)
@@ -53,7 +53,7 @@ export function useRenewal() {
       amount: amount.value,
       cardItemId: option.value!.id,
     }
-    const orderId = await orderingCard()(
+    const orderId = await orderCard(
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.

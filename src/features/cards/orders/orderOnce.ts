@@ -21,6 +21,8 @@ interface Wanted {
   /** The card's, or its package's where only that is bought. */
   name?: string
   draft: Partial<CardOrderDraft | RenewalDraft>
+  /** An agent or a store orders it. */
+  forCustomer?: boolean
   /** Also what somebody else has ordered, such as the store for its customer. */
   byAnybody?: boolean
 }
@@ -35,47 +37,46 @@ const alike = ({ ownerId, name, draft }: Wanted): Wanted => ({
   ...(draft.userCardId ? { draft: { userCardId: draft.userCardId } } : { name, draft }),
 })
 
+const once = sendOnce('cardOrder', {
+  look: async (newest, { ownerId, byAnybody, draft: { userCardId } }: Wanted) => {
+    const query = { ...newest, status: '' }
+    if (byAnybody && userCardId)
+      return (await getCardOrderPage({ ...query, userCardId, storeManagerCheck: true })).data.records
+    const forAnother = !isMe(ownerId) && { proxyType: 1, storeId: await ownStoreId() }
+    return (await getCardOrderList({ ...query, ...forAnother })).data.records
+  },
+  madeAt: ({ createTime }) => createTime,
+  facts: ({ ownerId, units, name, draft, byAnybody }, order) => [
+    [false, ENDED.includes(order.status)],
+    [draft.totalMoney, order.totalMoney],
+    [ownerId, order.userId],
+    [byAnybody ? undefined : userInfo.value.id, order.buyerId],
+    [units, order.extendAmount],
+    [name, unlessOther(name, order.cardName)],
+    [draft.userCardId, order.userCardId || draft.userCardId],
+  ],
+  about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
+  answer: ({ orderId }) => orderId,
+  list: ({ forCustomer }, found) =>
+    found
+      ? { name: '订单详情', url: cardOrderUrl(found.orderId, forCustomer) }
+      : forCustomer
+        ? // Agents have no store whose orders they could see.
+          {
+            name: '订单列表',
+            url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
+          }
+        : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
+  elsewhere: {
+    nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`,
+    like: alike,
+    waits: ({ status }) => status === CARD_ORDER.unpaid,
+  },
+})
+
 /**
  * Orders a card and answers the order's id, once `allowed` says yes. Where the same was ordered elsewhere meanwhile, the buyer
  * decides.
  */
-export function orderingCard(forCustomer = false) {
-  const once = sendOnce('cardOrder', {
-    look: async (newest, { ownerId, byAnybody, draft: { userCardId } }: Wanted) => {
-      const query = { ...newest, status: '' }
-      if (byAnybody && userCardId)
-        return (await getCardOrderPage({ ...query, userCardId, storeManagerCheck: true })).data.records
-      const forAnother = !isMe(ownerId) && { proxyType: 1, storeId: await ownStoreId() }
-      return (await getCardOrderList({ ...query, ...forAnother })).data.records
-    },
-    madeAt: ({ createTime }) => createTime,
-    facts: ({ ownerId, units, name, draft, byAnybody }, order) => [
-      [false, ENDED.includes(order.status)],
-      [draft.totalMoney, order.totalMoney],
-      [ownerId, order.userId],
-      [byAnybody ? undefined : userInfo.value.id, order.buyerId],
-      [units, order.extendAmount],
-      [name, unlessOther(name, order.cardName)],
-      [draft.userCardId, order.userCardId || draft.userCardId],
-    ],
-    about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
-    answer: ({ orderId }) => orderId,
-    list: (_, found) =>
-      found
-        ? { name: '订单详情', url: cardOrderUrl(found.orderId, forCustomer) }
-        : forCustomer
-          ? // Agents have no store whose orders they could see.
-            {
-              name: '订单列表',
-              url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
-            }
-          : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
-    elsewhere: {
-      nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`,
-      like: alike,
-      waits: ({ status }) => status === CARD_ORDER.unpaid,
-    },
-  })
-  return (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
-    once(wanted, send, async (it) => Boolean(await allowed()) && it)
-}
+export const orderCard = (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
+  once(wanted, send, async (it) => Boolean(await allowed()) && it)
