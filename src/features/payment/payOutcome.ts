@@ -8,6 +8,7 @@ import { msg } from '@/common/msg'
 import { inBackground, type Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
 import { readOrder } from '@/features/order/readOrder'
+import { readAgain } from '@/platform/work'
 import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { saved } from '@/session/saved'
 import { isOfPoints } from './payRoutes'
@@ -131,10 +132,18 @@ export async function paysAgain(query: PaymentQuery) {
     cancelText: '暂不支付',
     wanted: 'cancel',
   })
+  if (!confirm) return false
+  // It may have come while he was reading.
+  const hasCome = (await ask(query, payment.own).catch(() => undefined)) === 'paid'
+  if (hasCome) {
+    closePayment(query)
+    msg.toast('上一次的支付已经成功', 3000)
+    readAgain()
+    return false
+  }
   // The next page on the way doesn't ask him again.
-  if (confirm)
-    open.value = open.value.map((one) => (one === payment ? { ...one, lost: false, until: Date.now() } : one))
-  return confirm
+  open.value = open.value.map((one) => (one === payment ? { ...one, lost: false, until: Date.now() } : one))
+  return true
 }
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>

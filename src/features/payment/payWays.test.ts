@@ -105,7 +105,7 @@ test.each([
 
 test('what is under way without an answer isn’t paid again unasked, however long the server needs', async () => {
   vi.useFakeTimers()
-  server['/api/mall/order/new/7'] = { status: 0 }
+  server['/api/mall/order/new/7'] = { id: '7', status: 0 }
   const query = { payMoney: '100.00', orderId: '7', payBusinessType: '1' }
   openPayment(query, 60_000)
   const state = outcome(query)
@@ -113,9 +113,13 @@ test('what is under way without an answer isn’t paid again unasked, however lo
   expect(await state).toBeUndefined()
   const asks = vi.spyOn(msg, 'showModal').mockResolvedValue({ confirm: false, cancel: true })
   expect(await paysAgain(query)).toBe(false)
-  vi.setSystemTime(Date.now() + 60_000)
+  // It comes while the question stands there.
+  server['/api/mall/order/new/7'] = { id: '7', status: 1 }
+  asks.mockResolvedValue({ confirm: true, cancel: false })
+  expect(await paysAgain(query)).toBe(false)
+  expect(asks).toHaveBeenCalledTimes(2)
   expect(await paysAgain(query)).toBe(true)
-  expect(asks).toHaveBeenCalledOnce()
+  expect(asks).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
 })
 
