@@ -64,9 +64,9 @@ export const vReplaced: Directive<HTMLInputElement> = {
       field.select()
     })
     field.addEventListener('input', () => (isFresh = false))
-    // A tap places the cursor after the field has got the focus.
+    // A tap places the cursor after the field has got the focus; in Safari after the click, too.
     field.addEventListener('click', () => {
-      if (isFresh) field.select()
+      if (isFresh) setTimeout(() => field.select())
       isFresh = false
     })
   },
