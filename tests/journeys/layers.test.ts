@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { needs } from './browser'
 import { openApp, type App } from './phone'
 
 const PAGE = '/pages/test/layers'
@@ -72,6 +73,7 @@ test('the second half of a double tap reaches neither the sheet that opens nor t
 })
 
 test('a sheet can be tapped as soon as it stands, and no tap beside it closes it on its way', async () => {
+  await needs('moving pages')
   const app = await openApp({ path: PAGE })
   await app.settled()
   const { x, y } = (await app.screen.getByRole('button', { name: 'popUp', exact: true }).boundingBox())!

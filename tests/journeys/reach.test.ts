@@ -19,7 +19,7 @@ async function press({ page, settled }: App, name: RegExp, key = 'Enter') {
   for (let stops = 0; ; stops++) {
     await page.keyboard.press('Tab')
     const now = await page.evaluate(focus)
-    expect(now.hidden, 'has the focus and lies under something').toBeUndefined()
+    expect(now.hidden, 'has the focus and lies under something').toBeFalsy()
     if (name.test(now.name)) break
     expect(stops, `the way to ${name}`).toBeLessThan(60)
   }

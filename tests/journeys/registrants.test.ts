@@ -136,7 +136,7 @@ test('after a reload the adding starts again', async () => {
   await app.see('更改手机号')
   await app.page.reload()
   await app.see('下一步')
-  expect(await stored(app)).not.toContain('许安宁')
+  expect(await stored(app)).not.toMatch(/99010119800101002x/i)
 })
 
 test('a stranger gets no profile, history or opinion, and a guest is asked to log in', async () => {

@@ -81,6 +81,7 @@
   }
   const actions = {
     state: (element, state) => ({ value: injected.elementState(element, state, true).matches }),
+    middle: (element) => ({ value: middle(element) }),
     async point(element) {
       const lack = await lacks(element, 'visible', 'enabled', 'stable')
       if (lack) return lack

@@ -17,6 +17,7 @@ type Wait = Parameters<Locator['waitFor']>[0]
 interface Hit {
   button?: string
   trial?: boolean
+  force?: boolean
 }
 
 const { escapeForTextSelector: inText, escapeForAttributeSelector: inAttribute } = iso
@@ -105,12 +106,12 @@ export class Found {
       if (Date.now() > until) throw new Error(`Timeout: ${this.selector} is not ${state}`)
   }
 
-  private hit = async (rest = 0, times = 1) => {
-    const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)
+  private hit = async (rest = 0, times = 1, place = `'point'`) => {
+    const { x, y } = await this.act<{ x: number; y: number }>(place)
     for (let left = times; left; left--) await this.phone.press(x, y, rest)
   }
-  /** As a trial it only waits until that can be done. */
-  tap = ({ trial }: Hit = {}) => this.hit(0, trial ? 0 : 1)
+  /** As a trial it only waits until that can be done; by force it hits whatever lies there. */
+  tap = ({ trial, force }: Hit = {}) => this.hit(0, trial ? 0 : 1, force ? `'middle'` : undefined)
   /** What the right button does on a desk, a finger does that rests. */
   click = ({ button, trial }: Hit = {}) => this.hit(button === 'right' ? 700 : 0, trial ? 0 : 1)
   dblclick = () => this.hit(0, 2)

@@ -11,6 +11,7 @@ import { clock, iso } from './playwright'
 
 const KEYS: Record<string, string> = {
   Enter: '\uE007',
+  Space: ' ',
   Backspace: '\uE003',
   Tab: '\uE004',
   Escape: '\uE00C',
