@@ -174,7 +174,8 @@ export function recordsOf<Sent, Made, Answer>(
   const lookBefore = (sent: Sent) => Promise.race([inBackground(() => standing(sent)).catch(bear), wait(PATIENCE)])
   /** Beside these the user wants one more. */
   const besides = new Set<unknown>()
-  /** The same that he has made since then: on another phone while he was on this page, or here, where that one still `waits`. */
+  // Another phone's counts, if made while he was on this page, and ours, if it `waits` or has only just arrived.
+  /** The same that he has made since then. Where `which` is empty he needn't be asked. */
   async function findSame(sent: Sent, records: readonly Made[], since: number) {
     const { nameOf, like = (it) => it, waits, pages = 1 } = elsewhere!
     const { openedAt = 0 } = currentPages().at(-pages) ?? {}

@@ -207,16 +207,16 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const hasWaited = sending.until - serverNow() < WAIT / 2
       // A server that the phone has waited for in vain may need longer still.
       remember((sending = { ...sending, until: serverNow() + (isAtWork(failure) ? WAIT : 0) }))
-      // So it may be after a failure.
+      // So it may be after a failure: what is found has arrived.
       const made = isFailure(failure) ? await asOwnWork(records.find(sending, true)) : null
       if (made) {
         unsay((failure as Failure).msg)
         return settle(sending, answer(made, sent))
       }
-      const isLost = isUnanswered(failure)
-      const mayCome = made === null ? isAtWork(failure) : isLost
+      const mayCome = made === null ? isAtWork(failure) : isUnanswered(failure)
       if (!mayCome) drop()
-      if (!isLost || trace.harmless || (made === null && !hasWaited)) {
+      // He reads why, and may try again. Where nobody knows after a long wait, he's told where to look.
+      if (!mayCome || trace.harmless || (made === null && !hasWaited)) {
         if (isFailure(failure) && failure.unsaid) toast(failure.msg, 5000)
         throw failure
       }

@@ -292,6 +292,7 @@ test('whoever has the freight at the second try stays, and finds his words again
   await app.tap(/^去结算/)
   await app.see('确认订单')
   await app.see('放门口')
+  await app.see('需要时再申请提货')
 })
 
 test.each([

@@ -1,3 +1,4 @@
+// For whom is booked, and whether that person still is as the form says.
 import { getHaldenAppointPersonList, type UserCardService } from '@/api/booking'
 import { getAppointPersonPage } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'

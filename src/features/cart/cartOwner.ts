@@ -19,16 +19,12 @@ export interface CartOwner {
 export const CHAIN_CART: CartOwner = { isHaldenModel: 'isHaldenModel' }
 
 /** The same text for the same owner, whether ids come as numbers or as texts. */
-export const ownerKey = ({
-  isHaldenModel,
-  subUserId,
-  brandId,
-  storeId,
-  isHaldenStore,
-  goodsType,
-  replenish,
-}: CartOwner) =>
-  [isHaldenModel, subUserId, brandId, storeId, isHaldenStore ? `kind ${goodsType}` : '', replenish].join('|')
+export const ownerKey = ({ isHaldenStore, goodsType, ...owner }: CartOwner) =>
+  [
+    ...[owner.isHaldenModel, owner.subUserId, owner.brandId, owner.storeId],
+    isHaldenStore ? `kind ${goodsType}` : '',
+    owner.replenish,
+  ].join('|')
 
 export const sameOwner = (one: CartOwner, other: CartOwner) => ownerKey(one) === ownerKey(other)
 

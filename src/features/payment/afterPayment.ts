@@ -1,4 +1,4 @@
-// Where the payment result leads after its countdown, or when the user goes back before.
+// Where the older pages' payment result leads after its countdown, or when the user goes back before.
 import { PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
 import { currentPages, nav } from '@/platform/pages'

@@ -1,3 +1,4 @@
+// What a cashier says that the money is for.
 import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import type { KnownOrder } from '@/features/order/orderDetail'

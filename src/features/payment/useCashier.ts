@@ -206,7 +206,11 @@ export function useCashier({
     await payment.isDue()
   }
   // Where the form that ordered is gone, no page below knows of the order: the back key leads to it.
-  onBackPress(() => page.inPlace && payment.step !== 'paying' && !hold.lasts() && !!payment.finish(false))
+  onBackPress(() => {
+    if (!page.inPlace || payment.step === 'paying' || hold.lasts()) return false
+    void payment.finish(false)
+    return true
+  })
 
   leadsTo(payRoute(query, true))
   onLoad(async () => {

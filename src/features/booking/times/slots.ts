@@ -1,3 +1,4 @@
+// Which times of a store or a clinic can be had.
 import { getAvailableServiceTime, type RosterSlot, type ServiceDay } from '@/api/booking'
 import { timeFormat, timeStamp, today } from '@/common/dates'
 import type { Id } from '@/common/endpoint'

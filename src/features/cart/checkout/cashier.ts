@@ -1,3 +1,4 @@
+// Where an order is paid, and how much is due.
 import { ORDER_TYPE } from '@/api/orders'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'

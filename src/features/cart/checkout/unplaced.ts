@@ -11,6 +11,7 @@ interface Chosen {
   address?: Partial<Address>
   remarks: Remarks
   vouchers?: VoucherChoice
+  deliveryWay?: number
 }
 const unplaced = ofWindow<(Chosen & { goods: string[] }) | undefined>('unplacedOrder', undefined)
 

@@ -2,13 +2,14 @@
 import { computed, shallowRef } from 'vue'
 import type { Address } from '@/api/address'
 import { latest } from '@/common/latest'
+import { whileLoading } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { ownerKey } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
-import { allLines, remarkOn } from './orderGroups'
+import { allLines, deliveryWayOf, remarkOn } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 import { keepUnplaced, takeUnplaced } from './unplaced'
 
@@ -19,7 +20,7 @@ const goodsIn = ({ owner, brandOrderList }: Order) =>
   allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${skuCode}`)
 
 /** What the page begins with. */
-function firstOrder(): Order | undefined {
+function firstOrder(): (Order & Changes) | undefined {
   const given = takeOver<Order>()
   if (!given) {
     const left = leftOrder.take()
@@ -34,7 +35,8 @@ export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Prom
 export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
-  if (isNew) kept.value = firstOrder()
+  const first = isNew ? firstOrder() : undefined
+  if (first) kept.value = first
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed((): Order => {
@@ -50,6 +52,7 @@ export function useOrder() {
   const ordered = keepUnplaced(() => ({
     goods: goodsIn(order.value),
     ...pick(order.value, 'address', 'remarks', 'vouchers'),
+    deliveryWay: deliveryWayOf(order.value.brandOrderList),
   }))
   const change = (fields: Partial<Order>) => {
     kept.value = { ...order.value, ...fields }
@@ -72,14 +75,17 @@ export function useOrder() {
     }
   }
 
+  const deliveryWay = first?.deliveryWay
+  if (first && deliveryWay !== undefined && deliveryWay !== deliveryWayOf(first.brandOrderList))
+    void whileLoading(() => renew({ deliveryWay }))
   // Nobody waits for the address book: where it names another default, the order follows.
-  const { address: first, owner } = order.value
-  const isDefault = !first.id || first.id === addressCur.value.id
+  const { address: former, owner } = order.value
+  const isDefault = !former.id || former.id === addressCur.value.id
   if (isNew && kept.value && isDefault && !owner.subUserId)
     void asOwnWork(painted())
       .then(() => inBackground(() => getAddress({ toDefault: true })))
       .then(() => {
-        if (order.value.address.id === first.id && addressCur.value.id !== first.id)
+        if (order.value.address.id === former.id && addressCur.value.id !== former.id)
           renew({ address: addressCur.value }).catch(bear)
       })
 
