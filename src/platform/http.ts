@@ -33,7 +33,8 @@ function toQuery(data: object) {
 
 /**
  * The browser breaks calls off when the page is loaded anew, and their makers would take that for a failure and write it
- * down. They hear of it in the next task, which such a page doesn't live to see.
+ * down. They hear of it in the next task, which such a page doesn't live to see; only in Safari it does, until the next
+ * document comes.
  */
 async function tellLater(failure: unknown): Promise<never> {
   await new Promise((resolve) => setTimeout(resolve))
