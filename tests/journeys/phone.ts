@@ -397,7 +397,10 @@ async function openWindow(path: string, phone: Phone) {
       const isLeft = await field(name).evaluate((target, copied) => {
         const clipboardData = new DataTransfer()
         clipboardData.setData('text/plain', copied)
-        return target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+        const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true })
+        // WebKit gives a made event none.
+        if (!event.clipboardData?.types.length) Object.defineProperty(event, 'clipboardData', { value: clipboardData })
+        return target.dispatchEvent(event)
       }, text)
       if (isLeft) await page.keyboard.insertText(text)
     },

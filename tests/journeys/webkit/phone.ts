@@ -212,11 +212,19 @@ export class Phone {
   /** Asks the server beside the page, by nobody's name. */
   private ask = async (url: string, { method, data, headers }: Asked = {}) => {
     const cookie: string = await this.evaluate('document.cookie').catch(() => '')
-    return fetch(url, {
+    const answer = await fetch(url, {
       method,
       headers: { cookie, ...(data !== undefined && { 'content-type': 'application/json' }), ...headers },
       body: JSON.stringify(data),
     })
+    return {
+      ok: () => answer.ok,
+      status: () => answer.status,
+      headers: () => Object.fromEntries(answer.headers),
+      text: () => answer.text(),
+      json: () => answer.json(),
+      body: async () => Buffer.from(await answer.arrayBuffer()),
+    }
   }
   private askBy = (method: string) => (url: string, asked?: Asked) => this.ask(url, { ...asked, method })
   request = { fetch: this.ask, get: this.ask, post: this.askBy('POST'), put: this.askBy('PUT') }
