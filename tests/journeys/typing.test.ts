@@ -1,4 +1,5 @@
 import { expect, inject, test } from 'vitest'
+import { needs } from './browser'
 import { openApp } from './phone'
 
 const CHAT = '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012'
@@ -59,6 +60,7 @@ test('an address that was copied in wide digits is recognised with its phone num
 })
 
 test('what is too long for its field is cut, and he who pastes it hears of it', async () => {
+  await needs('pastes that a field hears of before')
   const app = await openApp({ user: 'member', path: '/pages/setting/address/addressAdd' })
   await app.paste('请填写收货人姓名', '林'.repeat(30))
   await app.miss(/最多可输入/)
