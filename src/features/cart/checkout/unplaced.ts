@@ -1,5 +1,4 @@
-// A checkout that is left without ordering: whoever comes to it again with some of the same goods has thought again, and finds
-// what he had chosen.
+// What was chosen at a checkout that was left without ordering: whoever comes again with some of the same goods finds it there.
 import type { Address } from '@/api/address'
 import { usualAddress } from '@/features/address/address'
 import { onHide } from '@/platform/pages'
@@ -18,10 +17,11 @@ const unplaced = ofWindow<(Chosen & { goods: string[] }) | undefined>('unplacedO
 /** `now`: what stands on the page. Answers what is called once it's ordered, also when the buyer has left by then. */
 export function keepUnplaced(now: () => Chosen & { goods: string[] }) {
   let isPlaced = false
+  const before = usualAddress()
   onHide(() => {
     const { address, ...chosen } = now()
     // What was only the usual address may be another one by then.
-    const isUsual = address?.id === usualAddress().id
+    const isUsual = [before.id, usualAddress().id].includes(address?.id)
     unplaced.value = isPlaced ? undefined : { ...chosen, ...(!isUsual && { address }) }
   })
   return () => {
