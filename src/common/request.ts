@@ -117,7 +117,7 @@ function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise
   if (declaration.aside) return Promise.reject({ ...failure, told: true })
   failures++
   const own = declaration.quiet || LEFT_TO_THE_PAGE.includes(failure.msg) || failure.status === 406
-  const unsaid = !own && declaration.unsaid && !isRefused(failure)
+  const unsaid = !own && declaration.unsaid
   if (!own && !unsaid && failure.msg) toast(failure.msg, 5000)
   return Promise.reject({ ...failure, told: !own, unsaid })
 }

@@ -156,7 +156,10 @@ export function recordsOf<Sent, Made, Answer>(
   async function find(sending: Sending, justLost = false) {
     const end = serverNow() < sending.until && !harmless ? serverNow() + PATIENCE : 0
     for (let atOnce = justLost; ; atOnce = false) {
-      const records = await inBackground(() => look(NEWEST, sending.sent as Sent)).catch(bear)
+      const asking = inBackground(() => look(NEWEST, sending.sent as Sent)).catch(bear)
+      const records = await (justLost
+        ? Promise.race([asking, wait(Math.max(PATIENCE, sending.until - serverNow()))])
+        : asking)
       const here = madeHere(records ?? [])
       const others = records?.filter((one) => !here.has(one)) ?? []
       const near = await alike(sending, others, justLost)
@@ -174,8 +177,7 @@ export function recordsOf<Sent, Made, Answer>(
   const lookBefore = (sent: Sent) => Promise.race([inBackground(() => standing(sent)).catch(bear), wait(PATIENCE)])
   /** Beside these the user wants one more. */
   const besides = new Set<unknown>()
-  // Another phone's counts, if made while he was on this page, and ours, if it `waits` or has only just arrived.
-  /** The same that he has made since then. Where `which` is empty he needn't be asked. */
+  /** The same that he has made since then: another phone's, if made while he was on this page, and ours, if it `waits` or has only just arrived. */
   async function findSame(sent: Sent, records: readonly Made[], since: number) {
     const { nameOf, like = (it) => it, waits, pages = 1 } = elsewhere!
     const { openedAt = 0 } = currentPages().at(-pages) ?? {}

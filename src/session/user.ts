@@ -76,10 +76,7 @@ export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
 
 /** What a login that ran out has taken from the screen. It lies in memory until somebody logs in. */
 let lapsed: { id?: string | number; giveBack: () => void } | undefined
-const setAside = () => {
-  const { id } = userInfo.value
-  lapsed = { id, giveBack: forgetPerson(true) }
-}
+const setAside = () => void (lapsed = { id: userInfo.value.id, giveBack: forgetPerson(true) })
 
 /** Whatever happens to the former user's things, the new login stands. */
 function keepingLogin(change: () => void) {

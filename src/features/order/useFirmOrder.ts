@@ -214,10 +214,10 @@ export function useFirmOrder() {
     await readFreight()
   }
 
-  function leadOn(placed: PlacedOrder) {
+  function leadOn(placed: PlacedOrder, left: boolean) {
     ordered()
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
-    msg.toast('提交成功！', 1300)
+    if (!left) msg.toast('提交成功！', 1300)
     if (!hasPromotion(lines.value)) {
       if (query.isRemoveProduct !== '1')
         void inBackground(() => removeByChecked({ type: CART.drop, product: lines.value })).then(() =>

@@ -62,7 +62,8 @@ export function useRenewal() {
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
     const whole = totalMoney.value
-    await nav.push(
+    // The phone's back key leads from there to the order.
+    await nav.replace(
       cardPaymentUrl(
         order ?? {
           orderId,
