@@ -3,6 +3,7 @@ import type { Id } from '@/common/endpoint'
 import { answer, refuse } from '../answer'
 import { appealNotice } from '../messages/notices'
 import { NEWS, SYSTEM, tell } from '../messages/tell'
+import { doneOnce } from '../repeats'
 import { control } from '../subject'
 import {
   commentById,
@@ -41,7 +42,9 @@ answer(api.userOwnComments, (input, world) => {
 })
 
 answer(api.sendCommentForDynamic, (input, world) => {
-  writeComment(world, world.user, { dynamicId: livePost(world, input.dynamicId).id }, input)
+  doneOnce(world, input, () =>
+    writeComment(world, world.user, { dynamicId: livePost(world, input.dynamicId).id }, input),
+  )
 })
 answer(api.deleteComment, ({ id }, world) => void withdrawComment(world, id))
 answer(api.cancelZanComment, ({ id }, world) => setLike(world, commentById(world, id), false))

@@ -12,6 +12,7 @@ import { fromText } from '../fromText'
 import { promotionRecord } from '../goods/present'
 import { priceFor, type Wanted } from '../goods/prices'
 import { mealOf } from '../goods/setMeals'
+import { madeOnce } from '../repeats'
 import { cents, yuan } from '../units'
 import type { World } from '../world'
 import { parcels } from './parcels'
@@ -98,13 +99,18 @@ export function submit(
   }).id
 }
 
-answer(api.orderSubmitV2, (draft, world) => submit(world, draft))
+const submitOnce = (
+  world: World,
+  draft: api.OrderDraft,
+  ...how: [kind?: 'goods' | 'promotion' | 'meal', by?: string, keepsCart?: boolean]
+) => madeOnce(world, draft, () => ({ id: submit(world, draft, ...how), status: 0 }))
+answer(api.orderSubmitV2, (draft, world) => submitOnce(world, draft))
 // Older calls leave the cart to the app.
 for (const call of [api.submitV2021, api.orderSubmitV4])
-  answer(call, (draft, world) => submit(world, draft, 'goods', undefined, true))
+  answer(call, (draft, world) => submitOnce(world, draft, 'goods', undefined, true))
 for (const call of [api.getActivitySubmit, api.getActivitySubmitNew])
-  answer(call, (draft, world) => submit(world, draft, 'promotion'))
-answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft, 'meal'))
+  answer(call, (draft, world) => submitOnce(world, draft, 'promotion'))
+answer(api.comboOrdeSubmit, (draft, world) => submitOnce(world, draft, 'meal'))
 
 // Points goods go for points, with money on top or not, or for money alone.
 answer(api.submitExchange, ({ orders, orderGoods }, world) => {

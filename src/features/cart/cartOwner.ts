@@ -19,13 +19,10 @@ export interface CartOwner {
 export const CHAIN_CART: CartOwner = { isHaldenModel: 'isHaldenModel' }
 
 /** The same text for the same owner, whether ids come as numbers or as texts. */
-export const ownerKey = ({ isHaldenStore, goodsType, ...owner }: CartOwner) =>
-  [
-    ...[owner.isHaldenModel, owner.subUserId, owner.brandId, owner.storeId],
-    isHaldenStore ? `kind ${goodsType}` : '',
-    owner.replenish,
-  ].join('|')
-
+export function ownerKey({ isHaldenStore, goodsType, ...owner }: CartOwner) {
+  const kind = isHaldenStore ? `kind ${goodsType}` : ''
+  return [owner.isHaldenModel, owner.subUserId, owner.brandId, owner.storeId, kind, owner.replenish].join('|')
+}
 export const sameOwner = (one: CartOwner, other: CartOwner) => ownerKey(one) === ownerKey(other)
 
 /** An empty `subUserId` is a customer who got lost on the way, and never means the user. */

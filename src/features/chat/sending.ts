@@ -17,7 +17,7 @@ import {
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { API_BASE } from '@/common/project'
-import { authHeaders, isFailure } from '@/common/request'
+import { authHeaders, bear, isFailure } from '@/common/request'
 import { getDevice } from '@/platform/device'
 import { openFile } from '@/platform/files'
 import { sameUser } from '@/platform/owner'
@@ -171,7 +171,7 @@ async function send(message: ChatMessage, roles: Roles) {
     if (REFUSALS[data.code]) emit('chatRefused')
   } catch (failure) {
     const isLost = isHere() && isFailure(failure) && !isRefused(failure)
-    if (isLost && !(await isMissing(echo))) return
+    if (isLost && !(await isMissing(echo))) return bear(failure)
     void fail()
     if (!isFailure(failure)) throw failure
     // The circle may be gone: its window asks.

@@ -1,4 +1,4 @@
-// What was chosen at a checkout that was left without ordering: whoever comes again with some of the same goods finds it there.
+// What was chosen at checkouts that were left without ordering: whoever comes again with some of the same goods finds it there.
 import type { Address } from '@/api/address'
 import { usualAddress } from '@/features/address/address'
 import { onHide } from '@/platform/pages'
@@ -7,29 +7,32 @@ import type { Remarks } from './orderGroups'
 import type { VoucherChoice } from './voucherPlan'
 
 interface Chosen {
+  goods: string[]
   address?: Partial<Address>
-  remarks: Remarks
+  remarks?: Remarks
   vouchers?: VoucherChoice
   deliveryWay?: number
 }
-const unplaced = ofWindow<(Chosen & { goods: string[] }) | undefined>('unplacedOrder', undefined)
+const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
+const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
+const without = (goods: string[]) => unplaced.value.filter((one) => !isOf(goods)(one)).slice(0, 9)
 
 /** `now`: what stands on the page. Answers what is called once it's ordered, also when the buyer has left by then. */
-export function keepUnplaced(now: () => Chosen & { goods: string[] }) {
+export function keepUnplaced(now: () => Chosen) {
   let isPlaced = false
   const before = usualAddress()
   onHide(() => {
     const { address, ...chosen } = now()
     // What was only the usual address may be another one by then.
     const isUsual = [before.id, usualAddress().id].includes(address?.id)
-    unplaced.value = isPlaced ? undefined : { ...chosen, ...(!isUsual && { address }) }
+    if (!isPlaced) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
   })
   return () => {
     isPlaced = true
-    unplaced.value = undefined
+    unplaced.value = without(now().goods)
   }
 }
-export function takeUnplaced(goods: string[]): Partial<Chosen> {
-  const { goods: before = [], ...chosen } = unplaced.take() ?? {}
-  return before.some((id) => goods.includes(id)) ? chosen : {}
+export function takeUnplaced(goods: string[]) {
+  const { goods: _before, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
+  return chosen
 }

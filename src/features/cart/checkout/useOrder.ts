@@ -35,8 +35,7 @@ export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Prom
 export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
-  const first = isNew ? firstOrder() : undefined
-  if (first) kept.value = first
+  const first = isNew ? (kept.value = firstOrder()) : undefined
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed((): Order => {
