@@ -148,18 +148,22 @@ let unasked = false
 /** Brings up to date what nobody waits for, as the cart after an order: the call that `work` starts with is one beside the page. */
 export function inBackground<T>(work: () => Promise<T>) {
   unasked = true
-  const done = work()
-  unasked = false
-  return done
+  try {
+    return work()
+  } finally {
+    unasked = false
+  }
 }
 
 let unsaid = false
 /** For whoever may find that it has arrived all the same: the call that `work` starts with fails without a word. */
 export function leaveUnsaid<T>(work: () => Promise<T>) {
   unsaid = true
-  const done = work()
-  unsaid = false
-  return done
+  try {
+    return work()
+  } finally {
+    unsaid = false
+  }
 }
 
 let ahead = false

@@ -36,7 +36,7 @@ export interface Trace<Sent, Made, Answer> {
   lookalikes?: true
   /** Twice does no harm, as with words in a conversation: it's looked for, and nobody is asked. */
   harmless?: true
-  /** The user may just have made the same on another phone: what stands there is read before this goes. */
+  /** The user may just have made the same on another phone: what stands there is read before this goes, and he's asked. */
   elsewhere?: {
     /** Which it is, for the question whether he wants one more. Where his cart has told him, it's empty, and he isn't asked. */
     nameOf: (made: Made, sent: Sent) => string

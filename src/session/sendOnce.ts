@@ -1,11 +1,11 @@
 // What must not arrive twice. Each thing that is sent is one record, and in one of three states:
 //
 //   on its way   whoever sends the same waits for that very answer
-//   unanswered   the answer got lost: the server's list is asked whether it has arrived, before anything goes again
-//   arrived      by its answer, or by that list
+//   unanswered   the answer got lost: the server's list is asked at once, and again before anything else goes
+//   arrived      by its answer, or by that list: the same again is another one, of which `elsewhere` may ask first
 //
-// A reload loses the answer, and not the record. As long as the call may live, what isn't found may still come: so nothing goes
-// again then, unless the user says so.
+// A reload loses the answer, and not the record: the page finds it by `resume()`, or else the next tap does. As long as the call may
+// live, what isn't found may still come: so nothing goes again then, unless the user says so.
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure, leaveUnsaid, type Failure } from '@/common/request'
@@ -33,7 +33,7 @@ export const idOf = async (reply: Promise<Reply<Id>>) => (await withId(reply)).d
 
 const DAY = 86_400_000
 const MOST = 50
-/** Whoever sends the same again within that time means the same; later it may be meant anew. */
+/** What got no answer and is sent again within that time is meant as the same; later it may be meant anew. */
 const SITTING = 10 * 60_000
 
 /** They go with the login, outlive a reload, and are known to all windows. */
@@ -86,6 +86,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
   /** Only with his yes it goes on. */
   async function askAgain(content: string, sent: Sent, found?: Made, which?: string) {
+    if (trace.harmless) return
     const { url } = listOf(sent, found)
     const { confirm, cancel } = await msg.showModal({
       about: which,
@@ -113,7 +114,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
   async function once(sent: Sent, send: Send, ready: Ask = (it) => it) {
     const [all, about, { page }] = [atWork.value, aboutOf(sent), workNow()]
-    const own = { sent, answer: begin(sent, send, ready) }
+    const own = { sent, answer: begin(sent, send, ready) } // It looks for an earlier one first.
     all.set(about, own)
     try {
       const given = await own.answer
@@ -154,7 +155,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     }
     // What a mark tells, such as a coupon that he has or hasn't, does no harm when it comes twice, or the server refuses it.
     const mayCome = trace.madeAt !== 'marked' && serverNow() < tried.until
-    if (!trace.harmless && (made === undefined || mayCome))
+    if (made === undefined || mayCome)
       await askAgain(
         `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`,
         sent,
@@ -215,7 +216,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       }
       const mayCome = made === null ? isAtWork(failure) : isUnanswered(failure)
       if (!mayCome) drop()
-      // He reads why, and may try again. Where nobody knows after a long wait, he's told where to look.
+      // He reads why, and may try again. Where no list can tell, or he has waited long, he's told where to look.
       if (!mayCome || trace.harmless || (made === null && !hasWaited)) {
         if (isFailure(failure) && failure.unsaid) toast(failure.msg, 5000)
         throw failure
@@ -226,7 +227,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     }
   }
 
-  /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */
+  /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told; of what may still come the next tap asks. */
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
     const tried = sendings.value.find(
       (one) => one.kind === kind && !one.arrived && !isLate(one) && isOwn(one.sent as Sent),

@@ -48,13 +48,10 @@ export async function serviceOfKind(card: FittingCard, type: Id, named?: string)
 export const usesLeft = ({ amountType, lastAmount }: Uses) =>
   amountType === 1 ? '无限次使用' : `剩${orDash(lastAmount)}次`
 
+type Held = Pick<UserCard, 'userCardId'> & Partial<Pick<UserCard, 'belongUserId' | 'storeId'>>
 /** Whoever isn't the card's owner books for the owner. */
 export const bookingUrl = (
-  {
-    userCardId,
-    belongUserId,
-    storeId,
-  }: Pick<UserCard, 'userCardId'> & Partial<Pick<UserCard, 'belongUserId' | 'storeId'>>,
+  { userCardId, belongUserId, storeId }: Held,
   service: Pick<CardService, 'id' | 'haldenServiceType'>,
   { userId, ...chosen }: { userId?: Id; skuId?: Id; personsId?: Id },
 ) =>

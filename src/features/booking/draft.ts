@@ -1,7 +1,9 @@
 // What the pages behind a booking's rows choose for it.
+import { watch } from 'vue'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { pageValue, type Page } from '@/platform/pages'
+import { pageValue, usePage, type Page } from '@/platform/pages'
+import { ofWindow } from '@/session/saved'
 
 export interface AppointmentLocation {
   id: Id
@@ -26,6 +28,8 @@ export interface ServiceAppointment {
   phone?: string
   countryCode?: string
   person?: BookedPerson
+  /** The service for which it has been taken. */
+  personOf?: string
   applyUserName?: string
   remarks?: string
   /** Another card has been chosen to pay. */
@@ -33,6 +37,7 @@ export interface ServiceAppointment {
   /** A flora test, and who was tested, where its list has told that. */
   imeiCode?: string
   testedPerson?: string
+  booked?: true
 }
 
 const appointment = pageValue<ServiceAppointment>('appointment', {})
@@ -42,6 +47,20 @@ export function useServiceAppointment(of?: Page) {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
+/** What was said of bookings that were left, by what is booked and for whom. */
+const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
+/** The draft of a booking's first page. When it had been left, all but place and time is there again. */
+export function useNewAppointment() {
+  const { cardId, serviceId, customerId } = usePage().query
+  const of = [cardId, serviceId, customerId].join()
+  const { draft, change } = useServiceAppointment()
+  if (!Object.keys(draft.value).length) change({ ...left.value[of] })
+  function note({ booked, chosenTime: _time, appointmentLocation: _place, ...said }: ServiceAppointment) {
+    left.value = { ...left.value, [of]: booked ? {} : said }
+  }
+  watch(draft, note, { flush: 'sync' })
+  return { draft, change }
+}
 /** What the page below has so far, for one that offers a choice. */
 export const serviceAppointment = appointment.given
 export const addToDraft = (fields: ServiceAppointment) => appointment.give({ ...serviceAppointment(), ...fields })
@@ -49,23 +68,11 @@ export const addToDraft = (fields: ServiceAppointment) => appointment.give({ ...
 export const contactText = ({ countryCode = '86', phone }: Pick<ServiceAppointment, 'countryCode' | 'phone'>) =>
   phone ? `+${countryCode} | ${phone}` : '请选择'
 
-export const bookedPerson = ({ id, realName, phone }: { id: Id; realName: string; phone: string }): BookedPerson => ({
-  id,
-  name: realName,
-  phone,
-})
+type Named = { id: Id; realName: string; phone: string }
+export const bookedPerson = ({ id, realName: name, phone }: Named): BookedPerson => ({ id, name, phone })
 
-export function locationOf({
-  id,
-  name = '',
-  departmentPic,
-  storePic = '',
-  province = '',
-  city = '',
-  area = '',
-  address = '',
-}: Partial<BookingPlace>): AppointmentLocation | undefined {
-  return id
-    ? { id, name, pic: (departmentPic || storePic).split(',')[0]!, address: city + area + address, province, city }
-    : undefined
+export function locationOf(place: Partial<BookingPlace>): AppointmentLocation | undefined {
+  const { id, name = '', province = '', city = '', area = '', address = '' } = place
+  const [pic = ''] = (place.departmentPic || place.storePic || '').split(',')
+  return id ? { id, name, pic, address: city + area + address, province, city } : undefined
 }

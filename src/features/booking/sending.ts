@@ -16,6 +16,7 @@ import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground, reasonOf } from '@/common/request'
+import { pick } from '@/common/util'
 import { staffStore } from '@/features/stores/staffStore'
 import { asOwnWork, nav, useHold, usePage } from '@/platform/pages'
 import { isUnanswered, sendOnce, withId } from '@/session/sendOnce'
@@ -38,26 +39,22 @@ interface Booked {
   personName: string
 }
 function wanted(
-  { service: { type, institutionType, serviceName }, personName }: Booked,
+  { service, personName }: Booked,
   booking: Booking & RosterPlace,
   /** The store whose staff book it for a customer. */
   bookedBy?: Id,
 ) {
-  const { applyUserId, appointTime, appointDate, rosteringId, storeId, departmentId, addressId } = booking
-  const atStore = institutionType === AT_STORE
+  const atStore = service.institutionType === AT_STORE
   return {
+    ...pick(booking, 'applyUserId', 'appointTime', 'appointDate', 'rosteringId'),
     atStore,
-    type,
+    type: service.type,
     bookedBy,
-    applyUserId,
     personName,
-    treatment: [serviceName, ...booking.haldenServiceSkuDTOS.map(({ properties }) => properties)],
+    treatment: [service.serviceName, ...booking.haldenServiceSkuDTOS.map(({ properties }) => properties)],
     skus: inShort(booking.haldenServiceSkuDTOS),
-    appointTime,
-    appointDate,
-    rosteringId,
-    placeId: atStore ? storeId : departmentId,
-    besides: [booking.appointRemark, addressId, ...booking.extraServiceDTOS.map(({ skuId }) => skuId)],
+    placeId: atStore ? booking.storeId : booking.departmentId,
+    besides: [booking.appointRemark, booking.addressId, ...booking.extraServiceDTOS.map(({ skuId }) => skuId)],
   }
 }
 type Wanted = ReturnType<typeof wanted> & { /** Also what the customer has booked himself. */ byAnybody?: boolean }
@@ -164,6 +161,7 @@ export function useSendBooking(pages = 1) {
       )
     } catch (failure) {
       hold(false)
+      // `reasonOf()` throws on what he has been told already.
       const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
       if (confirm && pages > 1 && !isUnanswered(failure)) await nav.back(pages)
       return

@@ -11,6 +11,7 @@ import { readOrder } from '@/features/order/readOrder'
 import { readAgain } from '@/platform/work'
 import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { saved } from '@/session/saved'
+import { hasLogin } from '@/session/user'
 import { isOfPoints } from './payRoutes'
 import type { PaymentQuery } from './payWays'
 
@@ -134,7 +135,7 @@ export async function paysAgain(query: PaymentQuery) {
   })
   if (!confirm) return false
   // It may have come while he was reading.
-  const hasCome = (await ask(query, payment.own).catch(() => undefined)) === 'paid'
+  const hasCome = hasLogin.value && (await stateBefore(query, payment.own)) === 'paid'
   if (hasCome) {
     closePayment(query)
     msg.toast('上一次的支付已经成功', 3000)
@@ -163,9 +164,9 @@ const PAUSE = 1200
 const ASKING = 12_000
 
 /** How an order stands before anything is paid for it here; nothing where it can't be known, or not soon. */
-export const stateBefore = (query: PaymentQuery) =>
+export const stateBefore = (query: PaymentQuery, own?: Own) =>
   Promise.race([
-    inBackground(() => ask(query)).catch(() => undefined),
+    inBackground(() => ask(query, own)).catch(() => undefined),
     new Promise<undefined>((done) => setTimeout(done, 4000)),
   ])
 

@@ -2,6 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
 import { nav, type usePage } from '@/platform/pages'
+import { access_token, refresh_token } from '@/session/user'
 import { getWechatPayWay, initCompany } from './payChannels'
 import type { PayWayKey } from './payCodes'
 import { Payment } from './payment'
@@ -114,6 +115,7 @@ test('what is under way without an answer isn’t paid again unasked, however lo
   const asks = vi.spyOn(msg, 'showModal').mockResolvedValue({ confirm: false, cancel: true })
   expect(await paysAgain(query)).toBe(false)
   // It comes while the question stands there.
+  access_token.value = refresh_token.value = 'own'
   server['/api/mall/order/new/7'] = { id: '7', status: 1 }
   asks.mockResolvedValue({ confirm: true, cancel: false })
   expect(await paysAgain(query)).toBe(false)

@@ -113,6 +113,7 @@ export class Payment extends PayWays {
   /** Back from another app or a web page, which took the money or didn't. */
   async comeBack() {
     openPayment(this.query, SETTLING)
+    // Nobody has said yet that it's paid: `finish()` asks the server.
     await this.end(false)
   }
 

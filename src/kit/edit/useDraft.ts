@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { msg } from '@/common/msg'
 import { pageRef } from '@/platform/pages'
 import { personal, saved, withNewFields } from '@/session/saved'
 import { copyOf, same } from './merge'
@@ -41,6 +42,8 @@ export function useDraft<F extends object>(
   isBegun = (form: F) => !same(form, empty),
 ) {
   const found = withNewFields({ ...draftOf<F>(name) }, copyOf(empty)) as F
+  const isHalf = secret.length > 0 && kept.value.some((one) => one.name === name) && !secrets.value[name]
+  if (isHalf) msg.toast('页面已重新打开，为了安全请重新填写')
   // A page that is loaded anew goes on with its own, whatever another window has written meanwhile.
   const form = pageRef(name, { ...empty, ...found }, secret).value
   let gone: F | undefined

@@ -19,7 +19,7 @@ import { readAll } from '@/kit/lists/paged'
 import { leadsTo, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
-import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
+import { bookedPerson, locationOf, useNewAppointment } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
@@ -33,7 +33,7 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const appointment = useServiceAppointment()
+  const appointment = useNewAppointment()
   const { draft, change } = appointment
   const sendBooking = useSendBooking()
   const form = pageRef<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] }).value
@@ -219,6 +219,7 @@ export function useRosterBooking(withCard: boolean) {
     // The slot may be the reason.
     if (!orderId) return readRoster()
     const { payMoney } = sending.form
+    change({ booked: true })
     await nav.replace(
       Number(payMoney)
         ? pageUrl('payment/index', {

@@ -1,4 +1,5 @@
 // Which times of a store or a clinic can be had.
+import { ref } from 'vue'
 import { getAvailableServiceTime, type RosterSlot, type ServiceDay } from '@/api/booking'
 import { timeFormat, timeStamp, today } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -41,6 +42,15 @@ export function threeDaysFrom(list: readonly ServiceDay[], first: number) {
   return list
     .slice(first, first + 3)
     .map((day, i) => ({ ...day, weeks: fromToday ? ['今天', '明天', '后天'][i]! : weekday(day.week) }))
+}
+
+/** Which day is looked at, and from which on three are shown. */
+export function useDays(dates: () => readonly string[]) {
+  const [first, focus] = [ref(0), ref(0)]
+  function startAt(date = '') {
+    first.value = focus.value = Math.max(dates().indexOf(date), 0)
+  }
+  return { first, focus, startAt }
 }
 
 export const isBooked = ({ appointNum, limitTotal }: RosterSlot) => appointNum >= limitTotal

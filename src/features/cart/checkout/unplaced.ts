@@ -17,14 +17,14 @@ const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
 const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
 const without = (goods: string[]) => unplaced.value.filter((one) => !isOf(goods)(one)).slice(0, 9)
 
-/** `now`: what stands on the page. Answers what is called once it's ordered, also when the buyer has left by then. */
-export function keepUnplaced(now: () => Chosen) {
+/** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
+export function keepUnplaced(now: () => Chosen, isOwn = true) {
   let isPlaced = false
   const before = usualAddress()
   onHide(() => {
     const { address, ...chosen } = now()
     // What was only the usual address may be another one by then.
-    const isUsual = [before.id, usualAddress().id].includes(address?.id)
+    const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
     if (!isPlaced) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
   })
   return () => {

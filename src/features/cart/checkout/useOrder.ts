@@ -7,6 +7,7 @@ import { bear, inBackground } from '@/common/request'
 import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { ownerKey } from '@/features/cart/cartOwner'
+import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
 import { allLines, deliveryWayOf, remarkOn } from './orderGroups'
@@ -48,14 +49,16 @@ export function useOrder() {
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
   })
-  const ordered = keepUnplaced(() => ({
-    goods: goodsIn(order.value),
-    ...pick(order.value, 'address', 'remarks', 'vouchers'),
-    deliveryWay: deliveryWayOf(order.value.brandOrderList),
-  }))
-  const change = (fields: Partial<Order>) => {
-    kept.value = { ...order.value, ...fields }
-  }
+  const ordered = keepUnplaced(
+    () => ({
+      // A store's guests share one account.
+      goods: order.value.owner.subUserId === defaultCustomerId.value ? [] : goodsIn(order.value),
+      ...pick(order.value, 'address', 'remarks', 'vouchers'),
+      deliveryWay: deliveryWayOf(order.value.brandOrderList),
+    }),
+    !kept.value?.owner?.subUserId,
+  )
+  const change = (fields: Partial<Order>) => void (kept.value = { ...order.value, ...fields })
 
   const start = latest()
   /** What is asked for and not there yet: a renewal that overtakes another has to bring both. */
@@ -74,9 +77,8 @@ export function useOrder() {
     }
   }
 
-  const deliveryWay = first?.deliveryWay
-  if (first && deliveryWay !== undefined && deliveryWay !== deliveryWayOf(first.brandOrderList))
-    void whileLoading(() => renew({ deliveryWay }))
+  const { deliveryWay: way, brandOrderList = [] } = first ?? {}
+  if (way !== undefined && way !== deliveryWayOf(brandOrderList)) void whileLoading(() => renew({ deliveryWay: way }))
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: former, owner } = order.value
   const isDefault = !former.id || former.id === addressCur.value.id

@@ -64,7 +64,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const ordered = lines()
     let sent = false
     let placed: PlacedOrder | undefined
-    let going = seenOrder
+    let going = seenOrder // As he has seen it, also if the page renews it while he's being asked.
     const send = async ({ total }: { total: string }) => {
       sent = true
       hold(true)

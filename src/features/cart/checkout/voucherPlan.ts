@@ -60,12 +60,11 @@ export function usableVouchers(
 
 /** The server's best choice for each brand. */
 export function bestPlan(kind: VoucherKind, checked: readonly CheckedGroup[], usable: readonly Voucher[]) {
-  const plan = checked.flatMap((group) => {
+  const found = checked.map((group) => {
     const best = kind === 'coupon' ? group.maxDiscountCoupon : group.maxDiscountConcessionCard
-    const found = best && usable.find((voucher) => same(ruleOf(voucher), best.id))
-    return found ? [found] : []
+    return best && usable.find((voucher) => same(ruleOf(voucher), best.id))
   })
-  return [...new Set(plan)]
+  return [...new Set(found)].filter((voucher) => !!voucher)
 }
 
 /** What the chosen ones take off an order of `total` yuan. */
