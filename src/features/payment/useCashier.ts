@@ -133,7 +133,7 @@ export function useCashier({
   const refusal = (way: PayWayKey | undefined) => refuse?.(way) ?? (amount() ? undefined : AMOUNT_UNKNOWN)
 
   async function submit() {
-    if (!ways.value || payment.step === 'done') return
+    if (payment.step === 'done') return
     const way = keyName.value
     const why = refusal(way)
     if (why || !way) return msg.toast(why || '请选择支付方式')
