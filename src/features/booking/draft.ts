@@ -2,7 +2,7 @@
 import { watch } from 'vue'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { pageValue, usePage, type Page } from '@/platform/pages'
+import { pageValue, usePage, type Page, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 export interface AppointmentLocation {
@@ -37,7 +37,6 @@ export interface ServiceAppointment {
   /** A flora test, and who was tested, where its list has told that. */
   imeiCode?: string
   testedPerson?: string
-  booked?: true
 }
 
 const appointment = pageValue<ServiceAppointment>('appointment', {})
@@ -47,17 +46,18 @@ export function useServiceAppointment(of?: Page) {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** What was said of bookings that were left, by what is booked and for whom. */
+/** What was said of bookings that were left, by what is booked and for whom: nothing once it's booked. */
 const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
+const keyOf = ({ cardId, serviceId, customerId }: Query) => `${cardId} ${serviceId} ${customerId}`
+export const noteAppointment = (query: Query, said: ServiceAppointment = {}) =>
+  void (left.value = { ...left.value, [keyOf(query)]: said })
 /** The draft of a booking's first page. When it had been left, all but place and time is there again. */
 export function useNewAppointment() {
-  const { cardId, serviceId, customerId } = usePage().query
-  const of = [cardId, serviceId, customerId].join()
+  const { query } = usePage()
   const { draft, change } = useServiceAppointment()
-  if (!Object.keys(draft.value).length) change({ ...left.value[of] })
-  function note({ booked, chosenTime: _time, appointmentLocation: _place, ...said }: ServiceAppointment) {
-    left.value = { ...left.value, [of]: booked ? {} : said }
-  }
+  if (!Object.keys(draft.value).length) change({ ...left.value[keyOf(query)] })
+  const note = ({ chosenTime: _time, appointmentLocation: _place, ...said }: ServiceAppointment) =>
+    noteAppointment(query, said)
   watch(draft, note, { flush: 'sync' })
   return { draft, change }
 }

@@ -19,7 +19,7 @@ import { readAll } from '@/kit/lists/paged'
 import { leadsTo, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
-import { bookedPerson, locationOf, useNewAppointment } from '../draft'
+import { bookedPerson, locationOf, noteAppointment, useNewAppointment } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
@@ -219,7 +219,6 @@ export function useRosterBooking(withCard: boolean) {
     // The slot may be the reason.
     if (!orderId) return readRoster()
     const { payMoney } = sending.form
-    change({ booked: true })
     await nav.replace(
       Number(payMoney)
         ? pageUrl('payment/index', {
@@ -231,6 +230,7 @@ export function useRosterBooking(withCard: boolean) {
           })
         : pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: read.service.institutionType, orderId }),
     )
+    noteAppointment(query)
   }
 
   return { draft, offer, customer, form, filled, rosterDays, extras, addressList, readRoster, setAtHome, asks, submit }
