@@ -144,26 +144,26 @@ async function loginFailure(failure: Failure, token: string, declaration: Declar
   return quietly(401)
 }
 
-let unasked = false
-/** Brings up to date what nobody waits for, as the cart after an order: the call that `work` starts with is one beside the page. */
-export function inBackground<T>(work: () => Promise<T>) {
-  unasked = true
+/** Marks the calls with which `work` starts. */
+function during<T>(mark: (isOn: boolean) => void, work: () => Promise<T>) {
+  mark(true)
   try {
     return work()
   } finally {
-    unasked = false
+    mark(false)
   }
+}
+
+let unasked = false
+/** Brings up to date what nobody waits for, as the cart after an order: the call that `work` starts with is one beside the page. */
+export function inBackground<T>(work: () => Promise<T>) {
+  return during((isOn) => (unasked = isOn), work)
 }
 
 let unsaid = false
 /** For whoever may find that it has arrived all the same: the call that `work` starts with fails without a word. */
 export function leaveUnsaid<T>(work: () => Promise<T>) {
-  unsaid = true
-  try {
-    return work()
-  } finally {
-    unsaid = false
-  }
+  return during((isOn) => (unsaid = isOn), work)
 }
 
 let ahead = false
