@@ -92,7 +92,7 @@ function idIn(given: unknown) {
 
 /** The server's records of one kind. `arrived`: what is known to have made one of them. */
 export function recordsOf<Sent, Made, Answer>(
-  { look, madeAt, facts, closely, answer, lookalikes, harmless, elsewhere }: Trace<Sent, Made, Answer>,
+  { look, madeAt, facts, closely, answer, lookalikes, elsewhere }: Trace<Sent, Made, Answer>,
   arrived: () => readonly Sending[],
 ) {
   const idOf = (record: Made, sent: unknown) => idIn(answer ? answer(record, sent as Sent) : record)
@@ -154,7 +154,7 @@ export function recordsOf<Sent, Made, Answer>(
    * it, it's looked for some seconds.
    */
   async function find(sending: Sending, justLost = false) {
-    const end = serverNow() < sending.until && !harmless ? serverNow() + PATIENCE : 0
+    const end = serverNow() < sending.until ? serverNow() + PATIENCE : 0
     for (let atOnce = justLost; ; atOnce = false) {
       const asking = inBackground(() => look(NEWEST, sending.sent as Sent)).catch(bear)
       const records = await (justLost
