@@ -563,6 +563,26 @@ test('an address that was tapped just before going back is where the visit goes'
   await app.see('提交预约')
 })
 
+test('a place in a roster that was left unbooked is still chosen', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
+  const begin = () =>
+    app.page.evaluate((url) => window.nav.push(url), `${AT}/serviceAppointment?cardId=650001&serviceId=65000104`)
+  await begin()
+  await app.screen.locator('.yes:not(.idle)').tap()
+  await app.tap('基础方案 (¥680)')
+  await app.tap('预约门诊')
+  await app.screen.getByRole('radio').first().tap()
+  await app.tap('服务时间')
+  await app.tap('09:00-10:30')
+  await app.tap('选好了')
+  await app.back()
+  await begin()
+  await app.screen.locator('.yes:not(.idle)').tap()
+  await app.see(/09:00-10:30/)
+  await app.tap('提交预约')
+  await app.see('预约申请已提交')
+})
+
 test('a booking that was left altogether finds its remark again, and the next one begins without', async () => {
   const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
   const begin = () =>
@@ -576,7 +596,8 @@ test('a booking that was left altogether finds its remark again, and the next on
   await app.back()
   await app.back()
   await begin()
-  await chooseTime(app)
+  await app.see(/10:00$/)
+  await app.tap('下一步')
   await app.see('怕冷')
   await app.tap('提交预约')
   await app.see('预约成功')

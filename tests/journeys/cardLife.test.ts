@@ -76,6 +76,18 @@ test('a card is renewed within its limit, and gains its services', async () => {
   await app.miss('此卡还可激活')
 })
 
+test('packages that were left unpaid are one tap from where they block the next', async () => {
+  const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
+  await app.tap(/^续2年/)
+  await app.tap('确认付款')
+  await app.see('支付方式')
+  const later = await app.another({ user: 'member', path: at('renewalCard?cardId=650001') })
+  await later.tap('确认付款')
+  await later.see('该卡片还有待付款的权益包订单')
+  await later.tap('查看订单')
+  await later.see('待付款')
+})
+
 test('a renewal that is refused for its price is shown with the new one', async () => {
   const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
   await app.fail('POST /mall/halden/card-order/submitBeforeCheck', {

@@ -251,6 +251,19 @@ test('a refusal leaves the order and the remark on the screen, and what was warn
   await cashier(app)
 })
 
+test('what was written at a checkout is there again, also after a reload before and after the way back', async () => {
+  const app = await toConfirmation()
+  await app.tap('无留言')
+  await app.type('留言', '放门口')
+  await app.tap('确定')
+  await app.page.reload()
+  await app.see('放门口')
+  await app.page.goBack()
+  await app.page.reload()
+  await app.tap(/去结算/)
+  await app.see('放门口')
+})
+
 test('a quantity shows at once; when the server refuses it, it goes back', async () => {
   const app = await toCart()
   await app.see('￥281.90')

@@ -9,6 +9,8 @@ export default defineConfig({
     // Each step has its own, short limit; this one is for a long way on a busy machine.
     testTimeout: 150_000,
     hookTimeout: 60_000,
+    // Once in thousands of journeys the browser's own process dies: that says nothing of the app.
+    retry: { count: 1, condition: /Target crashed/ },
     expect: { poll: { timeout: 15_000 } },
   },
 })

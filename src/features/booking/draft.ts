@@ -1,5 +1,7 @@
 // What the pages behind a booking's rows choose for it.
 import { watch } from 'vue'
+import type { Address } from '@/api/address'
+import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { pageValue, usePage, type Page, type Query } from '@/platform/pages'
@@ -20,6 +22,17 @@ export interface BookedPerson {
   phone: string
 }
 
+/** What only a booking by roster asks for. */
+export interface RosterForm {
+  skus: BookedSku[]
+  atHome: boolean
+  /** At the place, and at home. */
+  shift?: RosterSlot
+  date: string
+  address?: Partial<Address>
+  extras: BookedExtra[]
+}
+
 /** Each page sets the fields that it owns. */
 export interface ServiceAppointment {
   appointmentLocation?: AppointmentLocation
@@ -37,6 +50,7 @@ export interface ServiceAppointment {
   /** A flora test, and who was tested, where its list has told that. */
   imeiCode?: string
   testedPerson?: string
+  roster?: RosterForm
 }
 
 const appointment = pageValue<ServiceAppointment>('appointment', {})
@@ -48,17 +62,15 @@ export function useServiceAppointment(of?: Page) {
 }
 /** What was said of bookings that were left, by what is booked and for whom: nothing once it's booked. */
 const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
-const keyOf = ({ cardId, serviceId, customerId }: Query) => `${cardId} ${serviceId} ${customerId}`
+const keyOf = ({ cardId, serviceId, storeId, customerId }: Query) => [cardId, serviceId, storeId, customerId].join(' ')
 export const noteAppointment = (query: Query, said: ServiceAppointment = {}) =>
   void (left.value = { ...left.value, [keyOf(query)]: said })
-/** The draft of a booking's first page. When it had been left, all but place and time is there again. */
+/** The draft of a booking's first page, which is there again when it had been left. */
 export function useNewAppointment() {
   const { query } = usePage()
   const { draft, change } = useServiceAppointment()
   if (!Object.keys(draft.value).length) change({ ...left.value[keyOf(query)] })
-  const note = ({ chosenTime: _time, appointmentLocation: _place, ...said }: ServiceAppointment) =>
-    noteAppointment(query, said)
-  watch(draft, note, { flush: 'sync' })
+  watch(draft, (said) => noteAppointment(query, said), { flush: 'sync' })
   return { draft, change }
 }
 /** What the page below has so far, for one that offers a choice. */

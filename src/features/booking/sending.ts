@@ -143,10 +143,7 @@ export function useSendBooking(pages = 1) {
   /** Asked as the page opens: no booking for a customer waits for it. */
   const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
 
-  /**
-   * Resolves with the id of the order that stands, or with nothing once he has been told here why not; rejects where he had been told before. Another time is chosen on the
-   * form's first page; any other refusal leads out of a form of several.
-   */
+  /** Answers the id of the order that stands, or nothing once he has been told why not, and led back to where he can mend it. */
   async function sendBooking({ form, send, about, checks }: Sending) {
     const visit = wanted(about, form, staffOf && (await asOwnWork(staffOf))?.id)
     let reply: Reply<Id>

@@ -1,24 +1,12 @@
 // A booking by roster: how many uses may be chosen, what it costs, what is missing, and what is sent.
-import type { Address } from '@/api/address'
-import type { BookedExtra, BookedSku, CardBooking, ExtraService, NamedSku, RosterSlot } from '@/api/booking'
+import type { BookedExtra, BookedSku, CardBooking, ExtraService, NamedSku } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
 import { AMOUNT_UNKNOWN } from '@/features/payment/payOutcome'
-import type { ServiceAppointment } from '../draft'
+import type { RosterForm, ServiceAppointment } from '../draft'
 import type { Offer } from '../offer'
 import { propertiesOf, serviceSkuText } from '../skus'
-
-/** The page's own choices; the rest is in the draft. */
-export interface RosterForm {
-  skus: BookedSku[]
-  atHome: boolean
-  /** At the place, and at home. */
-  shift?: RosterSlot
-  date: string
-  address?: Partial<Address>
-  extras: BookedExtra[]
-}
 
 const MOST = 999
 export const isOfClinic = ({ service }: Offer) => service.institutionType !== AT_STORE

@@ -1,5 +1,5 @@
 // The state of a booking by roster. Times and extras follow the place, the mode and the flora test by themselves.
-import { computed, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import type { Address } from '@/api/address'
 import * as api from '@/api/booking'
 import { addressProxyPage, type StoreCustomer } from '@/api/customers'
@@ -16,15 +16,15 @@ import { chosenAddress, readChosen, usualAddress } from '@/features/address/addr
 import { goesAsSeen } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
-import { leadsTo, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
+import { leadsTo, nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
-import { bookedPerson, locationOf, noteAppointment, useNewAppointment } from '../draft'
+import { bookedPerson, locationOf, noteAppointment, useNewAppointment, type RosterForm } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
-import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem, type RosterForm } from './rosterForm'
+import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem } from './rosterForm'
 
 const askedBy = (type: number) =>
   type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.booking : ASKED_BY.serviceList
@@ -36,7 +36,8 @@ export function useRosterBooking(withCard: boolean) {
   const appointment = useNewAppointment()
   const { draft, change } = appointment
   const sendBooking = useSendBooking()
-  const form = pageRef<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] }).value
+  const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
+  watch(form, () => change({ roster: form }))
   /** Nothing until it has been loaded. */
   const rosterDays = shallowRef<api.RosterDay[]>()
   const extras = shallowRef<api.BookedExtra[]>([])

@@ -1,5 +1,5 @@
 // A card's order: who buys what and where, what it costs, and the way from the order to its payment.
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, toRefs, watch } from 'vue'
 import {
   BY_TRANSFER,
   getCardOrderDetail,
@@ -20,13 +20,14 @@ import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
-import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
+import { useDraft } from '@/kit/edit/useDraft'
+import { currentPages, nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE, readRenewal, withPackage, type CardMessage } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
-import { orderCard } from '../orders/orderOnce'
+import { orderCard, tellUnpaid } from '../orders/orderOnce'
 import { isUpgradeCandidate, tellQuota } from './cardFacts'
 import { readCard } from './useCardDetail'
 import { useCoupons } from './useCoupons'
@@ -51,8 +52,12 @@ export function useCardOrder() {
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
-  const num = pageRef('num', countFrom(query.num, mostUnits))
-  const byTransfer = pageRef('byTransfer', false)
+  // Chosen anew by whoever comes from another page, or with another number.
+  const { form, forget } = useDraft(`card order ${currentPages().at(-2)?.id} ${child?.id} ${query.num}`, {
+    num: countFrom(query.num, mostUnits),
+    byTransfer: false,
+  })
+  const { num, byTransfer } = toRefs(form)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =
     !!card.id &&
@@ -210,7 +215,7 @@ export function useCardOrder() {
     async function allowed() {
       const refused = await submitBeforeCheck(body).then(() => undefined, reasonOf)
       if (refused === undefined) return true
-      await msg.notice(refused, { confirmText: '确定' })
+      if (!(await tellUnpaid(refused, card.userCardId, !!customer))) await msg.notice(refused, { confirmText: '确定' })
       await load()
     }
     const orderId = await orderCard(
@@ -218,6 +223,7 @@ export function useCardOrder() {
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )
+    forget()
     await nav.replace(await nextPage(orderId, body, storePayway))
   }
 

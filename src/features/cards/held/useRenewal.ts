@@ -13,11 +13,12 @@ import { loginModel } from '@/session/login'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardPaymentUrl } from '../orders/cardOrder'
-import { orderCard } from '../orders/orderOnce'
+import { orderCard, tellUnpaid } from '../orders/orderOnce'
 
-async function tellRefusal(failure: unknown) {
+async function tellRefusal(userCardId: Id, failure: unknown) {
   const content = reasonOf(failure)
   if (isUnanswered(failure)) return msg.toast(content)
+  if (await tellUnpaid(content, userCardId)) return
   if (!(await msg.showModal({ title: '温馨提示', content, confirmText: '前去开全国卡' })).confirm) return
   changeServiceTab(TAB.home)
   await nav.switchTab(HUB)
@@ -57,7 +58,7 @@ export function useRenewal() {
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.
-      () => submitBeforeCheck(draft).catch((failure) => tellRefusal(failure).then(info.read)),
+      () => submitBeforeCheck(draft).catch((failure) => tellRefusal(userCardId, failure).then(info.read)),
     )
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data

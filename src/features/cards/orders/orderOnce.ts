@@ -8,7 +8,9 @@ import {
 } from '@/api/cardOrders'
 import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { tellUsedUp } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { bear, inBackground } from '@/common/request'
 import { sendOnce } from '@/session/sendOnce'
 import { isMe, userInfo } from '@/session/user'
 import { ownStoreId } from '../held/ownStore'
@@ -73,6 +75,15 @@ const once = sendOnce('cardOrder', {
     waits: ({ status }) => status === CARD_ORDER.unpaid,
   },
 })
+
+/** Packages may be refused since some were ordered and not paid: then a tap leads to their order. */
+export async function tellUnpaid(refusal: string, userCardId?: Id, forCustomer?: boolean) {
+  if (!userCardId) return false
+  const query = { userCardId, storeManagerCheck: true, status: CARD_ORDER.unpaid, page: 1, limit: 1 }
+  const [order] = (await inBackground(() => getCardOrderPage(query)).catch(bear))?.data.records ?? []
+  if (order) await tellUsedUp(refusal, cardOrderUrl(order.orderId, forCustomer))
+  return !!order
+}
 
 /**
  * Orders a card and answers the order's id, once `allowed` says yes. Where the same was ordered elsewhere meanwhile, the buyer

@@ -1,7 +1,8 @@
 // What was chosen at checkouts that were left without ordering: whoever comes again with some of the same goods finds it there.
+import { watch } from 'vue'
 import type { Address } from '@/api/address'
 import { usualAddress } from '@/features/address/address'
-import { onHide } from '@/platform/pages'
+import { useLeft } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 import type { Remarks } from './orderGroups'
 import type { VoucherChoice } from './voucherPlan'
@@ -19,16 +20,15 @@ const without = (goods: string[]) => unplaced.value.filter((one) => !isOf(goods)
 
 /** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
 export function keepUnplaced(now: () => Chosen, isOwn = true) {
-  let isPlaced = false
+  const left = useLeft()
   const before = usualAddress()
-  onHide(() => {
-    const { address, ...chosen } = now()
+  const stop = watch(now, ({ address, ...chosen }) => {
     // What was only the usual address may be another one by then.
     const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
-    if (!isPlaced) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
+    if (!left()) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
   })
   return () => {
-    isPlaced = true
+    stop()
     unplaced.value = without(now().goods)
   }
 }
