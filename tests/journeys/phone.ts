@@ -51,7 +51,7 @@ interface Opening {
   context?: BrowserContextOptions
   /** Runs before the app does: routes, permissions, scripts. */
   prepare?: (context: BrowserContext) => unknown
-  /** Errors in the console that the journey brings about on purpose. */
+  /** Errors in the console and complaints of the shop that the journey brings about on purpose. */
   expected?: RegExp
 }
 
@@ -79,9 +79,12 @@ export async function openApp({
   const login = await ask('world', { name: world, ...seed })
   for (const [address, how] of Object.entries(failing)) await ask('fail', { address, ...how })
   onTestFinished(async () => {
-    const complaints = await ask('complaints')
+    const complaints: string[] = await ask('complaints')
     await ask('forget', {})
-    expect(complaints, 'what no sound app asks of the server').toEqual([])
+    expect(
+      complaints.filter((one) => !expected?.test(one)),
+      'what no sound app asks of the server',
+    ).toEqual([])
   })
   return {
     ...(await openPhone(world, login, { path, byLink, context, prepare, expected })),

@@ -158,9 +158,12 @@ async function visit(route: string, day: string) {
         call.request().headers().accept === 'text/event-stream' ? call.abort() : spoil(call, route).catch(() => {}),
       )
     },
-    // An answer that breaks its own contract may be logged as a fault; what the user sees still counts. Where no script
-    // may run, the journeys' own can't either.
-    expected: ['empty', 'hollow', 'sparse', 'lacking'].includes(day) ? /./ : /^Blocked script execution/,
+    // An answer that breaks its own contract may be logged as a fault, and some of it sent on; what the user sees still
+    // counts, and whatever else the shop complains of, which begins with a date. Where no script may run, the journeys'
+    // own can't either.
+    expected: ['empty', 'hollow', 'sparse', 'lacking'].includes(day)
+      ? /^(?!\d{4}-)|the contract says otherwise$/
+      : /^Blocked script execution/,
   })
   await app.page.locator('.page:not([inert], .leave, .cover)').first().waitFor()
   if (sees && !spoil) await app.see(sees)

@@ -6,7 +6,13 @@ const paid = `orderId=${orderNumber(1002, 300)}`
 const held = `orderId=${orderNumber(1003, 2 * DAY)}`
 const shipped = `orderId=${orderNumber(1005, 4 * DAY)}`
 
+const cart = [
+  { skuCode: '50101', amount: 2 },
+  { skuCode: '53501', amount: 1 },
+]
+
 export default {
+  'cart/cart': { cart, sees: '去结算' },
   'cart/confirmOrder': { journey: 'cart' },
   'cleanser/classification': { query: 'id=11' },
   'hotInfo/noticeDetail': { query: 'id=1', sees: '会员日' },
@@ -42,6 +48,7 @@ export default {
   'product/proDetails': { query: 'goodsId=501' },
   'product/testReportDetails': { query: 'id=90011&type=2&goodsId=501' },
   'product/testReportList': { query: 'goodsId=501' },
+  'product/upgradeZone': { query: 'id=31', sees: '去购物车' },
   'refund/exchangeDetails': { journey: 'afterSale' },
   'refund/hhnegotiation': { query: 'id=SH69012' },
   'refund/Information': { journey: 'afterSale' },
@@ -57,4 +64,5 @@ export default {
   'setting/address/addressEdit': { query: 'adrid=401' },
   'setting/address/addressManage2': { query: paid },
   'setting/address/modifyAddress': { journey: 'orders' },
+  'tabBar/cart': { cart, sees: '去结算' },
 } satisfies Examples
