@@ -61,7 +61,7 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
         const promised = !perhaps && isSure(given) && !(field.flags & ts.SymbolFlags.Optional)
         return [`${promised ? '' : '?'}${field.name}`, checker.getNonNullableType(given)]
       }),
-      ...(others && !forUsers ? [['*', checker.getNonNullableType(others)] as [string, ts.Type]] : []),
+      ...(others ? [['*', checker.getNonNullableType(others)] as [string, ts.Type]] : []),
     ]
   }
   function named(type: ts.Type, fields: () => [key: string, type: ts.Type][]) {
@@ -74,7 +74,7 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     for (const [key, part] of fields()) {
       const its = shape(part)
       // A text that may be missing needs no help.
-      if (its && !(forUsers && its === "''" && key.startsWith('?')))
+      if (its && !(forUsers && its === "''" && /^[?*]/.test(key)))
         written.set(key, written.has(key) && written.get(key) !== its ? '2' : its)
     }
     records[at] = `const ${name}=()=>({${[...written].map(([key, its]) => `'${key}':${its}`).join()}})`

@@ -64,6 +64,12 @@ test.each<[string, unknown, Shape, unknown]>([
       home: { id: 0, address: '' },
     },
   ],
+  [
+    'what stands by names that the type leaves open is made whole, too',
+    { 3001: '2', 3002: null, 3003: 5 },
+    store,
+    { address: '', 3001: 2, 3002: null, 3003: 5 },
+  ],
   ['a list may come as nothing', null, [store], []],
   ['or as a mere yes', true, [store], []],
   ['or as an empty record', {}, [store], []],
