@@ -31,6 +31,7 @@ test('by keyboard alone: a kind of some goods is chosen, ordered and paid', asyn
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=507', user: 'vip', context })
   await press(app, /^领券/)
   await app.see('领取')
+  await app.settled()
   await app.page.keyboard.press('Escape')
   await press(app, /^立即购买$/)
   await press(app, /^3支装$/, 'Space')

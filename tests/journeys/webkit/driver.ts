@@ -18,6 +18,10 @@ const LOOKS = {
     '[Settings]\ngtk-enable-animations=0\ngtk-xft-hinting=0\ngtk-xft-hintstyle=hintnone\ngtk-xft-rgba=none',
 }
 
+/** Nobody manages the windows: the one below the pointer has the focus, and that rests in the middle of the screen. */
+const SCREEN = '2400x1800'
+const PLACE = { x: 1200, y: 900 }
+
 const freePort = () =>
   new Promise<number>((resolve) => {
     const probe = createServer().listen(0, '127.0.0.1', () => {
@@ -47,7 +51,7 @@ export type Driver = Awaited<ReturnType<typeof startBrowser>>
 export type Window = Driver['first']
 
 export async function startBrowser() {
-  const [port, screen] = await Promise.all([freePort(), openScreen('2400x1800')])
+  const [port, screen] = await Promise.all([freePort(), openScreen(SCREEN)])
   const settings = mkdtempSync(join(tmpdir(), 'webkit-'))
   mkdirSync(join(settings, 'gtk-3.0'))
   for (const [name, text] of Object.entries(LOOKS)) writeFileSync(join(settings, 'gtk-3.0', name), text)
@@ -148,7 +152,7 @@ export async function startBrowser() {
           const [w, h] = await run<[number, number]>('return [innerWidth, innerHeight]')
           if (w === width && h === height) return
           const outer = await ask<Size>('GET', '/window/rect')
-          await post('/window/rect', { width: outer.width + width - w, height: outer.height + height - h })
+          await post('/window/rect', { ...PLACE, width: outer.width + width - w, height: outer.height + height - h })
           await after(100)
         }
       },

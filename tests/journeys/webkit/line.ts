@@ -6,10 +6,12 @@ import {
   createServer,
   request as forward,
   type IncomingHttpHeaders,
+  type IncomingMessage,
   type OutgoingHttpHeaders,
   type ServerResponse,
 } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { pipeline } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
 import { brotliDecompressSync } from 'node:zlib'
 import { finder, iso } from './playwright'
@@ -26,6 +28,7 @@ interface Reply {
   status: number
   headers: OutgoingHttpHeaders
   body: Buffer
+  stream?: IncomingMessage
 }
 interface Fulfilment {
   status?: number
@@ -107,19 +110,18 @@ export async function openLine(app: string) {
     events.emit('request', request)
     try {
       if (offline) throw new Error('offline')
-      // A stream ends only when the phone hangs up.
-      if (headers.accept === 'text/event-stream') {
-        const stream = await ask(request)
-        response.on('close', () => stream.destroy())
-        return void stream.pipe(response.writeHead(200, { 'content-type': headers.accept }))
-      }
       const reply = await answer(request, rules)
+      const told = new Response(request, reply)
+      // A stream ends only when the phone hangs up.
+      if (reply.stream) {
+        pipeline(reply.stream, response.writeHead(reply.status, reply.headers), () => {})
+        return void events.emit('response', told)
+      }
       send(response, request, reply)
       if (request.isNavigationRequest()) events.emit('domcontentloaded')
       // The phone may have left meanwhile.
       if (!response.closed) await once(response, 'close')
       if (!response.writableFinished) throw new Error('left')
-      const told = new Response(request, reply)
       request.end(told)
       events.emit('response', told)
       events.emit('requestfinished', request)
@@ -149,11 +151,14 @@ export async function openLine(app: string) {
     return reply
   }
   async function fetched(request: Request): Promise<Reply> {
-    const reply = await ask(request)
+    const reply: IncomingMessage = await ask(request)
     const { 'content-encoding': packed, ...headers } = reply.headers
+    const status = reply.statusCode!
+    if (headers['content-type'] === 'text/event-stream')
+      return { status, headers, body: Buffer.alloc(0), stream: reply }
     const body = await buffer(reply)
     return {
-      status: reply.statusCode,
+      status,
       headers,
       body: translate(headers, packed === 'br' ? brotliDecompressSync(body) : body, app, origin),
     }
