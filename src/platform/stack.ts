@@ -225,7 +225,6 @@ const inTurn = (step: () => Promise<void>): Promise<void> => {
   const done = queue
     .then(() => {
       moved = true
-      leaveFloor()
       return step()
     })
     .catch((error) => console.error('navigation failed', error))
@@ -241,7 +240,10 @@ function address({ route, query, window }: Page) {
 const push = (pages: Page[]) => write('pushState', pages, address(pages.at(-1)!))
 const replace = (pages: Page[]) => write('replaceState', pages, address(pages.at(-1)!), entry()?.floor)
 
-/** The first page steps from the floor, where the app starts, onto an entry of its own. */
+/**
+ * The first page steps from the floor, where the app starts, onto an entry of its own: at a tap, or so that a back press
+ * can call off the page that is on its way. What only takes its place stays on the floor until then.
+ */
 function leaveFloor() {
   if (entry()?.floor && depth.value >= 0) push(stack.value.slice(0, 1))
 }
@@ -264,6 +266,7 @@ async function patiently<T>(coming: Promise<T>) {
 let callOff: (() => void) | undefined
 /** A new page with its code, or nothing when the user went back in the meantime. */
 async function fetched(page: Page) {
+  leaveFloor()
   const calledOff = new Promise<undefined>((resolve) => {
     callOff = () => {
       if (!alive.includes(page)) dropKept(page.id)

@@ -102,7 +102,8 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   await app.see('您本次付款已成功')
   await app.see('￥12.34')
   expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(1)
-  // Nobody finds an empty form to pay once more.
+  // Nobody finds an empty form to pay once more. Before the first tap the browser would leave the app.
+  await app.tap('￥12.34')
   await app.back()
   await app.page.waitForURL('**/tabBar/index')
 
