@@ -4,7 +4,7 @@ import type { Address } from '@/api/address'
 import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { pageValue, usePage, type Page, type Query } from '@/platform/pages'
+import { pageValue, useLeft, usePage, type Page, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 export interface AppointmentLocation {
@@ -60,17 +60,19 @@ export function useServiceAppointment(of?: Page) {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** What was said of bookings that were left, by what is booked and for whom: nothing once it's booked. */
+/** Bookings that were left, by what is booked and for whom. */
 const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
-const keyOf = ({ cardId, serviceId, storeId, customerId }: Query) => [cardId, serviceId, storeId, customerId].join(' ')
-export const noteAppointment = (query: Query, said: ServiceAppointment = {}) =>
-  void (left.value = { ...left.value, [keyOf(query)]: said })
+const keyOf = ({ cardId, serviceId, storeId, customerId, personsId }: Query) =>
+  [cardId, serviceId, storeId, customerId, personsId].join(' ')
+/** It's booked, and the next one begins anew. */
+export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
 /** The draft of a booking's first page, which is there again when it had been left. */
 export function useNewAppointment() {
   const { query } = usePage()
+  const isLeft = useLeft()
   const { draft, change } = useServiceAppointment()
   if (!Object.keys(draft.value).length) change({ ...left.value[keyOf(query)] })
-  watch(draft, (said) => noteAppointment(query, said), { flush: 'sync' })
+  watch(draft, (said) => isLeft() || (left.value = { ...left.value, [keyOf(query)]: said }))
   return { draft, change }
 }
 /** What the page below has so far, for one that offers a choice. */

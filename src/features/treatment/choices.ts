@@ -13,6 +13,8 @@ export interface Choices {
   counts: Record<string, number>
 }
 export const treatment = pageValue<Choices | undefined>('treatment', undefined)
+/** They are kept by card until it's booked. */
+export const draftName = (cardNo: Id = '') => `treatment ${cardNo}`
 
 /** A project comes in several sizes, and each is booked by itself. */
 export const choiceOf = ({ projectId, specValue }: Pick<Project, 'projectId' | 'specValue'>) =>

@@ -19,7 +19,7 @@ import { readAll } from '@/kit/lists/paged'
 import { leadsTo, nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
-import { bookedPerson, locationOf, noteAppointment, useNewAppointment, type RosterForm } from '../draft'
+import { bookedPerson, locationOf, forgetAppointment, useNewAppointment, type RosterForm } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
@@ -37,7 +37,7 @@ export function useRosterBooking(withCard: boolean) {
   const { draft, change } = appointment
   const sendBooking = useSendBooking()
   const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
-  watch(form, () => change({ roster: form }))
+  watch(form, () => change({ roster: { ...form } }))
   /** Nothing until it has been loaded. */
   const rosterDays = shallowRef<api.RosterDay[]>()
   const extras = shallowRef<api.BookedExtra[]>([])
@@ -231,7 +231,7 @@ export function useRosterBooking(withCard: boolean) {
           })
         : pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: read.service.institutionType, orderId }),
     )
-    noteAppointment(query)
+    forgetAppointment(query)
   }
 
   return { draft, offer, customer, form, filled, rosterDays, extras, addressList, readRoster, setAtHome, asks, submit }

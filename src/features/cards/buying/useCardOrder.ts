@@ -20,8 +20,8 @@ import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
-import { useDraft } from '@/kit/edit/useDraft'
-import { currentPages, nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
+import { useDraftForBelow } from '@/kit/edit/useDraft'
+import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
@@ -52,11 +52,10 @@ export function useCardOrder() {
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
-  // Chosen anew by whoever comes from another page, or with another number.
-  const { form, forget } = useDraft(`card order ${currentPages().at(-2)?.id} ${child?.id} ${query.num}`, {
-    num: countFrom(query.num, mostUnits),
-    byTransfer: false,
-  })
+  const { form, forget } = useDraftForBelow(
+    ['order', card.id, card.userCardId, child?.id, query.num, customer?.id].join(' '),
+    { num: countFrom(query.num, mostUnits), byTransfer: false },
+  )
   const { num, byTransfer } = toRefs(form)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =

@@ -8,9 +8,10 @@ import {
 } from '@/api/cardOrders'
 import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { tellUsedUp } from '@/common/msg'
+import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
+import { nav } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { isMe, userInfo } from '@/session/user'
 import { ownStoreId } from '../held/ownStore'
@@ -81,8 +82,10 @@ export async function tellUnpaid(refusal: string, userCardId?: Id, forCustomer?:
   if (!userCardId) return false
   const query = { userCardId, storeManagerCheck: true, status: CARD_ORDER.unpaid, page: 1, limit: 1 }
   const [order] = (await inBackground(() => getCardOrderPage(query)).catch(bear))?.data.records ?? []
-  if (order) await tellUsedUp(refusal, cardOrderUrl(order.orderId, forCustomer))
-  return !!order
+  if (!order) return false
+  const { confirm } = await msg.showModal({ title: '温馨提示', content: refusal, confirmText: '查看订单' })
+  if (confirm) await nav.push(cardOrderUrl(order.orderId, forCustomer))
+  return true
 }
 
 /**

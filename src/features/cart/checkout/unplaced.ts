@@ -16,7 +16,7 @@ interface Chosen {
 }
 const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
 const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
-const without = (goods: string[]) => unplaced.value.filter((one) => !isOf(goods)(one)).slice(0, 9)
+const without = (goods: string[]) => unplaced.value.filter((one) => one.goods.length && !isOf(goods)(one)).slice(0, 9)
 
 /** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
 export function keepUnplaced(now: () => Chosen, isOwn = true) {
@@ -33,6 +33,6 @@ export function keepUnplaced(now: () => Chosen, isOwn = true) {
   }
 }
 export function takeUnplaced(goods: string[]) {
-  const { goods: _before, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
-  return chosen
+  const { goods: before, vouchers, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
+  return { ...chosen, ...(String(before) === String(goods) && { vouchers }) }
 }
