@@ -15,6 +15,8 @@ export const entry = () => history.state as Entry | null
 export const isFormerUsers = () => isElses(entry()?.of)
 
 const AWAY = 'away'
+const getStored = (key: string) =>
+  JSON.parse(sessionStorage.getItem(key) ?? 'null') as (Entry & { state?: string }) | null
 /** Leaves for a site that leads back here with an answer; the pages that are open now are there again then. */
 export async function leaveAsking(state: string, site: string) {
   const stack = entry()?.stack
@@ -34,11 +36,26 @@ export function takeAnswer() {
 export function leftPages(): Entry | null {
   const given = new URLSearchParams(location.search)
   if (!given.has('state')) return null
-  const { state, stack } = JSON.parse(sessionStorage.getItem(AWAY) ?? '{}') as { state?: string; stack?: PageRecord[] }
+  const { state, stack } = getStored(AWAY) ?? {}
   if (!state || !stack || given.get('state') !== state) return null
   sessionStorage.removeItem(AWAY)
   answer = given
   return { stack, floor: stack.length === 1 || undefined }
+}
+
+const LAST = 'lastEntry'
+globalThis.addEventListener?.('pagehide', () => {
+  try {
+    sessionStorage.setItem(LAST, JSON.stringify(entry()))
+  } catch {
+    /* full or forbidden */
+  }
+})
+/** Where a page opened while the app was already being loaded anew, the browser no longer knows what its entry said. */
+export function reloadedPages(): Entry | null {
+  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  const last = load?.type === 'reload' ? getStored(LAST) : null
+  return last?.stack?.some(({ route }) => location.pathname === `/${route}`) ? last : null
 }
 
 /** Writes a new entry, or over the one that the browser stands on. */

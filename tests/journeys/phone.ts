@@ -170,10 +170,13 @@ async function openPhone(
   })
   if (!byLink) {
     await context.addInitScript(() => {
-      // Whoever comes back from WeChat brings its answer along.
+      // A reload isn't an opening, and whoever comes back from WeChat brings its answer along.
       if (
         window !== top ||
         history.state ||
+        performance
+          .getEntriesByType('navigation')
+          .some((load) => (load as PerformanceNavigationTiming).type === 'reload') ||
         !location.pathname.startsWith('/pages/') ||
         /[?&]state=/.test(location.search)
       )

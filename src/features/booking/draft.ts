@@ -60,19 +60,19 @@ export function useServiceAppointment(of?: Page) {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** Bookings that were left, by what is booked and for whom. */
+/** Bookings that were left, by what their pages were opened with. */
 const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
-const keyOf = ({ cardId, serviceId, storeId, customerId, personsId }: Query) =>
-  [cardId, serviceId, storeId, customerId, personsId].join(' ')
+const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify(query)
 /** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
-/** The draft of a booking's first page, which is there again when it had been left. */
+/** The draft of a booking's first page, which is there again when it had been left: but not the address, since another may be the usual one by then. */
 export function useNewAppointment() {
   const { query } = usePage()
   const isLeft = useLeft()
   const { draft, change } = useServiceAppointment()
-  if (!Object.keys(draft.value).length) change({ ...left.value[keyOf(query)] })
-  watch(draft, (said) => isLeft() || (left.value = { ...left.value, [keyOf(query)]: said }))
+  const { roster, ...said } = left.value[keyOf(query)] ?? {}
+  if (!Object.keys(draft.value).length) change({ ...said, roster: roster && { ...roster, address: undefined } })
+  watch(draft, (now) => isLeft() || (left.value = { ...left.value, [keyOf(query)]: now }))
   return { draft, change }
 }
 /** What the page below has so far, for one that offers a choice. */

@@ -53,8 +53,8 @@ const PAY_TYPES: Record<number, string> = {
 }
 export const payTypeText = (code: number | null) => PAY_TYPES[code ?? 0]
 
-export const toPayment = (orderId: Id, payMoney: string, physicalsId: Id) =>
-  nav.push(
+export const toPayment = (orderId: Id, payMoney: string, physicalsId: Id, by: 'push' | 'replace' = 'push') =>
+  nav[by](
     pageUrl('payment/index', {
       payMoney,
       orderId,

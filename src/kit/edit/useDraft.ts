@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { msg } from '@/common/msg'
-import { currentPages, pageRef, pageValue } from '@/platform/pages'
+import { pageRef } from '@/platform/pages'
 import { personal, saved, withNewFields } from '@/session/saved'
 import { copyOf, same } from './merge'
 
@@ -60,14 +60,4 @@ export function useDraft<F extends object>(
       dropDraft(name)
     },
   }
-}
-
-const ofPage = pageValue<Record<string, object | undefined>>('drafts', {})
-/** What is filled in for the page below is there again whenever that page opens this one, and goes with it. */
-export function useDraftForBelow<F extends object>(name: string, empty: F) {
-  const kept = ofPage.use(currentPages().at(-2))
-  const put = (form?: F) => void (kept.value = { ...kept.value, [name]: form })
-  const form = pageRef(name, { ...empty, ...kept.value[name] }).value
-  watch(form, () => put(copyOf(form)))
-  return { form, forget: () => put() }
 }

@@ -48,7 +48,8 @@ export function threeDaysFrom(list: readonly ServiceDay[], first: number) {
 export function useDays(dates: () => readonly string[]) {
   const [first, focus] = [ref(0), ref(0)]
   function startAt(date = '') {
-    first.value = focus.value = Math.max(dates().indexOf(date), 0)
+    focus.value = Math.max(dates().indexOf(date), 0)
+    first.value = focus.value < 3 ? 0 : focus.value
   }
   return { first, focus, startAt }
 }

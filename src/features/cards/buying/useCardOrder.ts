@@ -1,5 +1,5 @@
 // A card's order: who buys what and where, what it costs, and the way from the order to its payment.
-import { computed, ref, shallowRef, toRefs, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import {
   BY_TRANSFER,
   getCardOrderDetail,
@@ -20,7 +20,6 @@ import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
-import { useDraftForBelow } from '@/kit/edit/useDraft'
 import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
@@ -52,11 +51,8 @@ export function useCardOrder() {
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
-  const { form, forget } = useDraftForBelow(
-    ['order', card.id, card.userCardId, child?.id, query.num, customer?.id].join(' '),
-    { num: countFrom(query.num, mostUnits), byTransfer: false },
-  )
-  const { num, byTransfer } = toRefs(form)
+  const num = pageRef('num', countFrom(query.num, mostUnits))
+  const byTransfer = pageRef('byTransfer', false)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =
     !!card.id &&
@@ -222,7 +218,6 @@ export function useCardOrder() {
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )
-    forget()
     await nav.replace(await nextPage(orderId, body, storePayway))
   }
 
