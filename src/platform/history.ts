@@ -32,17 +32,6 @@ export function takeAnswer() {
   answer = undefined
   return given
 }
-/** The pages that were left so. For a link that somebody else has made there are none. */
-export function leftPages(): Entry | null {
-  const given = new URLSearchParams(location.search)
-  if (!given.has('state')) return null
-  const { state, stack } = getStored(AWAY) ?? {}
-  if (!state || !stack || given.get('state') !== state) return null
-  sessionStorage.removeItem(AWAY)
-  answer = given
-  return { stack, floor: stack.length === 1 || undefined }
-}
-
 const LAST = 'lastEntry'
 globalThis.addEventListener?.('pagehide', () => {
   try {
@@ -52,10 +41,21 @@ globalThis.addEventListener?.('pagehide', () => {
   }
 })
 /** Where a page opened while the app was already being loaded anew, the browser no longer knows what its entry said. */
-export function reloadedPages(): Entry | null {
+function reloadedPages(): Entry | null {
   const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
   const last = load?.type === 'reload' ? getStored(LAST) : null
   return last?.stack?.some(({ route }) => location.pathname === `/${route}`) ? last : null
+}
+
+/** The pages that were there before, where no entry tells them. For a link that somebody else has made there are none. */
+export function leftPages(): Entry | null {
+  const given = new URLSearchParams(location.search)
+  if (!given.has('state')) return reloadedPages()
+  const { state, stack } = getStored(AWAY) ?? {}
+  if (!state || !stack || given.get('state') !== state) return null
+  sessionStorage.removeItem(AWAY)
+  answer = given
+  return { stack, floor: stack.length === 1 || undefined }
 }
 
 /** Writes a new entry, or over the one that the browser stands on. */

@@ -3,7 +3,7 @@ import { markRaw, ref, shallowReactive, type Component } from 'vue'
 import { backPressed } from './back'
 import { serverNow } from './clock'
 import { loadCode } from './code'
-import { entry, go, isFormerUsers, leftPages, onMove, reloadedPages, write } from './history'
+import { entry, go, isFormerUsers, leftPages, onMove, write } from './history'
 import { painted } from './idle'
 import { dropKept, handTo } from './kept'
 import {
@@ -474,7 +474,7 @@ async function begin(given: Options) {
   let known: ReturnType<typeof entry>
   let pages: Page[]
   do {
-    known = entry() ?? leftPages() ?? reloadedPages()
+    known = entry() ?? leftPages()
     pages = known?.stack?.map((r) => makeAgain(r)) ?? [
       make(parse(location.href), { outside: getStorage(TOUCHED) !== location.href }),
     ]

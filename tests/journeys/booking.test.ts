@@ -583,6 +583,20 @@ test('a place in a roster that was left unbooked is still chosen', async () => {
   await app.see('预约申请已提交')
 })
 
+test('a service that was left in one scheme is booked in the one that is chosen next', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4109' })
+  for (const scheme of ['进阶方案', '全面方案']) {
+    await app.tap('预约服务')
+    await app.tap(new RegExp(`^${scheme}`))
+    await app.tap('下一步')
+    await app.screen.locator('.yes:not(.idle)').tap()
+    await expect
+      .poll(() => app.screen.getByRole('checkbox', { checked: true }).allInnerTexts())
+      .toEqual([expect.stringContaining(scheme)])
+    await app.back()
+  }
+})
+
 test('a booking that was left altogether finds its remark again, and the next one begins without', async () => {
   const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
   const begin = () =>

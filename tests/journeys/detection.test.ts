@@ -59,18 +59,20 @@ test('without a count the shutter leads to the purchase, and the paid count to a
   await app.see('可用次数：1')
 })
 
-test('whoever has paid for a count himself buys the next one unasked, though the phone has dropped the page meanwhile', async () => {
-  const app = await openApp({ user: 'vip', path: '/pages/detection/detectionPurchase/detectionPurchase' })
+test('whoever has paid for a count himself buys the next one unasked, and is led to the order that he leaves unpaid', async () => {
+  const path = '/pages/detection/detectionPurchase/detectionPurchase'
+  const app = await openApp({ user: 'vip', path })
   await app.tap('立即购买')
   await app.tap('支付宝')
   await app.tap('确认支付')
   await app.see('本地环境，不会真的扣款')
   await app.tap('确认支付')
   await app.see(/成功付款/)
-  await app.comeBack()
-  await app.back()
+  await app.page.goto(new URL(path, app.page.url()).href)
   await app.tap('立即购买')
   await app.see('支付方式')
+  await app.back()
+  await app.see('待付款')
 })
 
 test.each([

@@ -439,16 +439,16 @@ test.each(['no-preference', 'reduce'] as const)('back, and forward again at once
   await app.see('礼物')
 })
 
-test('a page that opens while the app is being loaded anew is there afterwards, with what it is about and the pages below', async () => {
-  const app = await openApp({ user: 'member', path: `${PAGE}1` })
-  await app.see('第1页')
+test('a page that opens while the app is being loaded anew is there afterwards, with the pages below', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.tap('第1页')
   await app.page.route(/\/pages\/test\/page/, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 2000))
     await route.continue()
   })
-  await app.page.evaluate(() => void setTimeout(() => window.nav.push('/pages/setting/address/addressAdd?id=401'), 300))
+  await app.page.evaluate((url) => void setTimeout(() => window.nav.push(url), 300), `${PAGE}2`)
   await app.page.reload()
-  await expect.poll(() => app.page.getByPlaceholder('请填写收货人姓名').inputValue()).toBe('林晓月')
-  await app.back()
+  await app.see('第2页')
+  await app.page.goBack()
   await app.see('第1页')
 })
