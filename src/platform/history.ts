@@ -15,8 +15,13 @@ export const entry = () => history.state as Entry | null
 export const isFormerUsers = () => isElses(entry()?.of)
 
 const AWAY = 'away'
-const getStored = (key: string) =>
-  JSON.parse(sessionStorage.getItem(key) ?? 'null') as (Entry & { state?: string }) | null
+function getStored(key: string) {
+  try {
+    return JSON.parse(sessionStorage.getItem(key) ?? 'null') as (Entry & { state?: string }) | null
+  } catch {
+    return null
+  }
+}
 /** Leaves for a site that leads back here with an answer; the pages that are open now are there again then. */
 export async function leaveAsking(state: string, site: string) {
   const stack = entry()?.stack
@@ -44,7 +49,10 @@ globalThis.addEventListener?.('pagehide', () => {
 function reloadedPages(): Entry | null {
   const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
   const last = load?.type === 'reload' ? getStored(LAST) : null
-  return last?.stack?.some(({ route }) => location.pathname === `/${route}`) ? last : null
+  const asked = [...new URLSearchParams(location.search)]
+  const isThere = ({ route, query }: PageRecord) =>
+    location.pathname === `/${route}` && asked.every(([key, value]) => query[key] === value)
+  return last?.stack?.some(isThere) ? last : null
 }
 
 /** The pages that were there before, where no entry tells them. For a link that somebody else has made there are none. */

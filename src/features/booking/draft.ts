@@ -4,6 +4,7 @@ import type { Address } from '@/api/address'
 import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
+import { keptStaffStore } from '@/features/stores/staffStore'
 import { pageValue, useLeft, usePage, type Page, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
@@ -60,9 +61,9 @@ export function useServiceAppointment(of?: Page) {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** Bookings that were left, by what their pages were opened with. */
+/** Bookings that were left, by what their pages were opened with, and where staff were then. */
 const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
-const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify(query)
+const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify([query, keptStaffStore()?.id])
 /** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
 /** The draft of a booking's first page, which is there again when it had been left: but not the address, since another may be the usual one by then. */
@@ -72,7 +73,7 @@ export function useNewAppointment() {
   const { draft, change } = useServiceAppointment()
   const { roster, ...said } = left.value[keyOf(query)] ?? {}
   if (!Object.keys(draft.value).length) change({ ...said, roster: roster && { ...roster, address: undefined } })
-  watch(draft, (now) => isLeft() || (left.value = { ...left.value, [keyOf(query)]: now }))
+  watch(draft, (now) => isLeft() || (left.value = { ...left.value, [keyOf(query)]: now }), { immediate: true })
   return { draft, change }
 }
 /** What the page below has so far, for one that offers a choice. */

@@ -21,7 +21,7 @@ import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, forgetAppointment, useNewAppointment, type RosterForm } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
-import { isPersonAsSeen, readPersons, usualPerson } from '../persons'
+import { isBound, isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem } from './rosterForm'
@@ -61,9 +61,9 @@ export function useRosterBooking(withCard: boolean) {
     if (!form.skus.length) form.atHome = isFlora(read)
     change({
       ...splitPhone((who ?? userInfo.value).phone),
-      person: usual && bookedPerson(usual),
       appointmentLocation: read.store && locationOf(read.store),
       ...draft.value,
+      person: (!(read.held && isBound(read.held)) && draft.value.person) || (usual && bookedPerson(usual)),
     })
     customer.value = who
     take(read)
@@ -107,9 +107,8 @@ export function useRosterBooking(withCard: boolean) {
       form.address = await readChosen(() => form.address).catch(usualAddress)
     }
   }
-  // The card may have been used elsewhere.
+  // Meanwhile the card may have been used elsewhere, and the address in the form changed or deleted.
   onReturn(() => readOffer(query, withCard).then(take).catch(bear))
-  // The address book may also have changed or deleted the one in the form.
   onReturn(() => (form.atHome ? loadAddress() : undefined))
 
   const noTime = { shift: undefined, date: '' }

@@ -20,8 +20,7 @@ const without = (goods: string[]) => unplaced.value.filter((one) => one.goods.le
 
 /** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
 export function keepUnplaced(now: () => Chosen, isOwn = true) {
-  const left = useLeft()
-  const before = usualAddress()
+  const [left, before, { goods }] = [useLeft(), usualAddress(), now()]
   const stop = watch(now, ({ address, ...chosen }) => {
     // What was only the usual address may be another one by then.
     const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
@@ -29,7 +28,7 @@ export function keepUnplaced(now: () => Chosen, isOwn = true) {
   })
   return () => {
     stop()
-    unplaced.value = without(now().goods)
+    unplaced.value = without(goods)
   }
 }
 export function takeUnplaced(goods: string[]) {
