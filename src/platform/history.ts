@@ -45,14 +45,21 @@ globalThis.addEventListener?.('pagehide', () => {
     /* full or forbidden */
   }
 })
-/** Where a page opened while the app was already being loaded anew, the browser no longer knows what its entry said. */
+/**
+ * Where a page opened while the app was already being loaded anew, the browser stands on the entry of the page below, and no
+ * longer knows what either said.
+ */
 function reloadedPages(): Entry | null {
   const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
   const last = load?.type === 'reload' ? getStored(LAST) : null
   const asked = [...new URLSearchParams(location.search)]
   const isThere = ({ route, query }: PageRecord) =>
     location.pathname === `/${route}` && asked.every(([key, value]) => query[key] === value)
-  return last?.stack?.some(isThere) ? last : null
+  const below = last?.stack?.findLastIndex(isThere) ?? -1
+  if (below < 0) return null
+  history.replaceState({ ...last, stack: last!.stack!.slice(0, below + 1) }, '')
+  if (below < last!.stack!.length - 1) history.pushState(last, '')
+  return entry()
 }
 
 /** The pages that were there before, where no entry tells them. For a link that somebody else has made there are none. */
