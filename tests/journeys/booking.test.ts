@@ -567,6 +567,7 @@ test('a place in a roster that was left unbooked is still chosen', async () => {
   const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
   const begin = () =>
     app.page.evaluate((url) => window.nav.push(url), `${AT}/serviceAppointment?cardId=650001&serviceId=65000104`)
+  await app.tap('第1页')
   await begin()
   await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('基础方案 (¥680)')
@@ -601,6 +602,7 @@ test('a booking that was left altogether finds its remark again, and the next on
   const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
   const begin = () =>
     app.page.evaluate((url) => window.nav.push(url), `${AT}/selectTime?cardId=650001&serviceId=65000101`)
+  await app.tap('第1页')
   await begin()
   await chooseTime(app)
   await app.tap(/^预约备注/)
