@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
+import { fillInRoster } from './roster'
 
 const AT = '/pages/stemCellsCloud'
 const OXYGEN = `${AT}/selectTime?cardId=650001&serviceId=65000101`
@@ -563,19 +564,17 @@ test('an address that was tapped just before going back is where the visit goes'
   await app.see('提交预约')
 })
 
-test('a place in a roster that was left unbooked is still chosen', async () => {
+/** The same booking is opened again and again from the page below it, which needs a tap to be gone back to. */
+async function beginsOften(page: string) {
   const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
-  const begin = () =>
-    app.page.evaluate((url) => window.nav.push(url), `${AT}/serviceAppointment?cardId=650001&serviceId=65000104`)
   await app.tap('第1页')
+  return { app, begin: () => app.page.evaluate((url) => window.nav.push(url), page) }
+}
+
+test('a place in a roster that was left unbooked is still chosen', async () => {
+  const { app, begin } = await beginsOften(`${AT}/serviceAppointment?cardId=650001&serviceId=65000104`)
   await begin()
-  await app.screen.locator('.yes:not(.idle)').tap()
-  await app.tap('基础方案 (¥680)')
-  await app.tap('预约门诊')
-  await app.screen.getByRole('radio').first().tap()
-  await app.tap('服务时间')
-  await app.tap('09:00-10:30')
-  await app.tap('选好了')
+  await fillInRoster(app)
   await app.back()
   await begin()
   await app.screen.locator('.yes:not(.idle)').tap()
@@ -599,10 +598,7 @@ test('a service that was left in one scheme is booked in the one that is chosen 
 })
 
 test('a booking that was left altogether finds its remark again, and the next one begins without', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/test/page?id=1' })
-  const begin = () =>
-    app.page.evaluate((url) => window.nav.push(url), `${AT}/selectTime?cardId=650001&serviceId=65000101`)
-  await app.tap('第1页')
+  const { app, begin } = await beginsOften(OXYGEN)
   await begin()
   await chooseTime(app)
   await app.tap(/^预约备注/)

@@ -5,6 +5,7 @@ import { orderNumber } from './examples'
 import { nameContact, tellHabits } from './healthProfile'
 import { openApp, type App } from './phone'
 import { fillInProof, prove } from './proof'
+import { fillInRoster } from './roster'
 
 const IN_PARTS =
   '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
@@ -886,13 +887,7 @@ async function fillInVisit(phone: App, kind: (typeof VISITS)[number][0]) {
     await phone.tap('下一步')
     return phone.see('提交预约')
   }
-  await phone.screen.locator('.yes:not(.idle)').tap()
-  await phone.tap('基础方案 (¥680)')
-  await phone.tap('预约门诊')
-  await phone.screen.getByRole('radio').first().tap()
-  await phone.tap('服务时间')
-  await phone.tap('09:00-10:30')
-  await phone.tap('选好了')
+  await fillInRoster(phone)
 }
 
 test.each(VISITS)(
