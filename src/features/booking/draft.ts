@@ -5,7 +5,6 @@ import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { keptStaffStore } from '@/features/stores/staffStore'
-import { storeInfo } from '@/features/stores/stemCells'
 import { pageValue, useLeft, usePage, type Page, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
@@ -62,10 +61,10 @@ export function useServiceAppointment(of?: Page) {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** Bookings that were left, by what their pages were opened with, and the store of that moment. None once it's booked. */
+/** Bookings that were left, by what their pages were opened with, and where staff were then. */
 const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
-const keyOf = ({ serverType: _type, ...query }: Query) =>
-  JSON.stringify([query, keptStaffStore()?.id, storeInfo.value.id])
+const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify([query, keptStaffStore()?.id])
+/** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
 /** The draft of a booking's first page, which is there again when it had been left: but not the address, since another may be the usual one by then. */
 export function useNewAppointment() {
