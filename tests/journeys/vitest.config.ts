@@ -10,7 +10,7 @@ export default defineConfig({
     testTimeout: 150_000,
     hookTimeout: 60_000,
     // Once in thousands of journeys the browser's own process dies: that says nothing of the app.
-    retry: { count: 1, condition: /Target crashed/ },
+    retry: { count: 1, condition: /(Page|Target) crashed/ },
     expect: { poll: { timeout: 15_000 } },
   },
 })
