@@ -5,7 +5,8 @@ import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { keptStaffStore } from '@/features/stores/staffStore'
-import { pageValue, useLeft, usePage, type Page, type Query } from '@/platform/pages'
+import { same } from '@/kit/edit/merge'
+import { pageValue, useLeft, usePage, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 export interface AppointmentLocation {
@@ -55,26 +56,34 @@ export interface ServiceAppointment {
 }
 
 const appointment = pageValue<ServiceAppointment>('appointment', {})
-/** The draft of a page that is being filled in, or `of` the page that has begun it. */
-export function useServiceAppointment(of?: Page) {
-  const draft = appointment.use(of)
+/** The draft of a page that is being filled in. */
+export function useServiceAppointment() {
+  const draft = appointment.use()
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** Bookings that were left, by what their pages were opened with, and where staff were then. */
-const left = ofWindow<Record<string, ServiceAppointment>>('leftBookings', {})
+/** Bookings that were left, by what their pages were opened with, and where staff were then: what was chosen on each page. */
+const left = ofWindow<Record<string, Record<string, ServiceAppointment>>>('leftBookings', {})
 const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify([query, keptStaffStore()?.id])
 /** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
-/** The draft of a booking's first page, which is there again when it had been left: but not the address, since another may be the usual one by then. */
+/** The draft of a booking's page: what was chosen there is there again when it had been left. */
 export function useNewAppointment() {
-  const { query } = usePage()
+  const { query, route } = usePage()
   const isLeft = useLeft()
   const { draft, change } = useServiceAppointment()
-  const { roster, ...said } = left.value[keyOf(query)] ?? {}
+  let usual: ServiceAppointment = {}
+  /** What holds unless something else is chosen. It isn't kept, since by the next time it may be something else. */
+  const begin = (fields: ServiceAppointment) => change({ ...(usual = fields), ...draft.value })
+  const all = () => left.value[keyOf(query)] ?? {}
+  const { roster, ...said } = all()[route] ?? {}
+  // Another address may be the usual one by now.
   if (!Object.keys(draft.value).length) change({ ...said, roster: roster && { ...roster, address: undefined } })
-  watch(draft, (now) => isLeft() || (left.value = { ...left.value, [keyOf(query)]: now }), { immediate: true })
-  return { draft, change }
+  watch(draft, (now) => {
+    const chosen = Object.entries(now).filter(([field, value]) => !same(value, usual[field as keyof typeof now]))
+    if (!isLeft()) left.value = { ...left.value, [keyOf(query)]: { ...all(), [route]: Object.fromEntries(chosen) } }
+  })
+  return { draft, change, begin }
 }
 /** What the page below has so far, for one that offers a choice. */
 export const serviceAppointment = appointment.given

@@ -33,8 +33,7 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const appointment = useNewAppointment()
-  const { draft, change } = appointment
+  const { draft, change, begin } = useNewAppointment()
   const sendBooking = useSendBooking()
   const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
   watch(form, () => change({ roster: { ...form } }))
@@ -59,12 +58,10 @@ export function useRosterBooking(withCard: boolean) {
     const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
     const usual = read.held && (usualPerson(read.held, query.personsId) ?? only(read.held.appointPersonList))
     if (!form.skus.length) form.atHome = isFlora(read)
-    change({
-      ...splitPhone((who ?? userInfo.value).phone),
-      appointmentLocation: read.store && locationOf(read.store),
-      ...draft.value,
-      person: (!(read.held && isBound(read.held)) && draft.value.person) || (usual && bookedPerson(usual)),
-    })
+    const person = usual && bookedPerson(usual)
+    const appointmentLocation = read.store && locationOf(read.store)
+    begin({ ...splitPhone((who ?? userInfo.value).phone), appointmentLocation, person })
+    if (read.held && isBound(read.held)) change({ person })
     customer.value = who
     take(read)
     if (!placeId.value) void takeOnlyPlace(read)
@@ -206,7 +203,7 @@ export function useRosterBooking(withCard: boolean) {
       form: booked,
       send: () => (isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint)(booked),
       about: { service: read.service, personName: draft.value.person!.name },
-      checks: () => [isPersonAsSeen(appointment, customer.value?.id), !form.atHome || addressHolds()],
+      checks: () => [isPersonAsSeen({ draft, change }, customer.value?.id), !form.atHome || addressHolds()],
     }
   }
   const asks = () => problem() || sendBooking.asks(booking())
