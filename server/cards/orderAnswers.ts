@@ -7,6 +7,7 @@ import { workplaceOf } from '../booking/places'
 import { toPay } from '../booking/rights'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
+import { Refusal } from '../refusal'
 import { madeOnce } from '../repeats'
 import { control } from '../subject'
 import { timeText } from '../units'
@@ -21,6 +22,7 @@ import {
   fulfil,
   leftOf,
   mayReadOrder,
+  NO_MORE,
   placeCardOrder,
   priced,
   type CardOrder,
@@ -36,7 +38,14 @@ function inUnits(world: World, sent: Draft & { cardItemId?: string | number }): 
   const option = renewalOptions(type).find(({ id }) => id === Number(sent.cardItemId)) ?? refuse('续卡方案不存在')
   return { ...sent, cardId: packageOf(type)!.id, amount: Number(sent.amount) * option.itemAmount }
 }
-answer(api.submitBeforeCheck, (draft, world) => void priced(world, inUnits(world, draft)))
+answer(api.submitBeforeCheck, (draft, world) => {
+  try {
+    priced(world, inUnits(world, draft))
+  } catch (refusal) {
+    // Where they are chosen by option, the page itself tells how many are left.
+    if (!('cardItemId' in draft && refusal instanceof Refusal && refusal.msg === NO_MORE)) throw refusal
+  }
+})
 answer(api.cardOrderSubmit, (draft, world) =>
   madeOnce(world, draft, () => placeCardOrder(world, inUnits(world, draft))),
 )

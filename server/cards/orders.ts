@@ -103,6 +103,8 @@ export function soldAt(type: CardType, storeId: string | number) {
   return sellsCards(storeId) && (listedAs(type).storeIds?.includes(Number(storeId)) ?? true)
 }
 
+/** So many packages a card doesn't take. */
+export const NO_MORE = '已达到权益包最大可购买数'
 const count = (value: number | string, most: number, tooMany: string) =>
   !Number.isInteger(Number(value)) || Number(value) < 1
     ? refuse('购买数量有误')
@@ -129,7 +131,7 @@ function wanted(world: World, draft: Sent, owner: User) {
     const units = count(
       draft.amount,
       type.packageLimit - card.packages - ordered,
-      ordered ? '该卡片还有待付款的权益包订单' : '已达到权益包最大可购买数',
+      ordered ? '该卡片还有待付款的权益包订单' : NO_MORE,
     )
     return { type, cards: 0, units, storeId: card.storeId, userCardIds: [card.id] }
   }
@@ -140,7 +142,7 @@ function wanted(world: World, draft: Sent, owner: User) {
   const cards = count(draft.mainAmount ?? 1, 99, '最多只能购买99个')
   if (owner.id !== world.user.id && workplaceOf(world, owner)) refuse('此用户为门店账号，无法代TA开卡')
   checkQuota(world, owner, type, cards)
-  const units = Number(draft.isBuyExt) ? count(draft.amount, type.packageLimit, '已达到权益包最大可购买数') : 0
+  const units = Number(draft.isBuyExt) ? count(draft.amount, type.packageLimit, NO_MORE) : 0
   return { type, cards, units, storeId: Number(draft.storeId), userCardIds: [] }
 }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { openApp, type App } from './phone'
 
 const SIGNED = '/pages/cleanser/signed'
@@ -208,6 +208,26 @@ test('a guest writes to the founder and reads the answer, which no other phone c
   await app.see('明年就开')
   const other = await app.another({ path: `${SIGNED}/feedbackSearch?id=${id}` })
   await other.see('反馈记录不存在')
+})
+
+test('a letter is written and found by the number as its account has it, with a leading 0', async () => {
+  const app = await openApp({ path: `${SIGNED}/letterBox` })
+  const former = { mobile: '0123456789', countryCode: '60', fastLogin: true, refereeId: '', origin: 0 }
+  expect((await app.page.request.post(`${inject('app')}/api/user/v2/register-login`, { data: former })).ok()).toBe(true)
+  await app.tap('产品建议')
+  await app.type('请输入真实姓名', '陈默')
+  await app.paste('请输入手机号码', '+60 12-345 6789')
+  await prove(app, '60-0123456789')
+  await app.type('请输入邮箱', 'mo@example.com')
+  await app.type('请输入想说的话', '请多开几家门店')
+  await app.tap('确认提交')
+  await app.see('您的反馈我们已收到')
+
+  await open(app, `${SIGNED}/query`)
+  await app.paste('请输入提交时的手机号', '+60 12-345 6789')
+  await prove(app, '60-0123456789')
+  await app.tap('查询')
+  await app.see('请多开几家门店')
 })
 
 test('a general agent of the brand is told that he needs no franchise', async () => {

@@ -1,4 +1,4 @@
-// What the pages behind a booking's rows choose for it.
+// What is chosen for a booking on its own pages and on those behind their rows, and what of one that was left comes back.
 import { watch } from 'vue'
 import type { Address } from '@/api/address'
 import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'

@@ -34,7 +34,7 @@ export const listedWays = ({ ways }: Rules, facts: Facts) => ways.findLast(([whe
 export const offeredWays = (rules: Rules, facts: Facts) =>
   listedWays(rules, facts).filter((way) => rules.shows[way]?.(facts) ?? true)
 
-const { cardPurchase, examination, chainOrder, mallOrder, pointsOrder, storeList, detection } = ASKED_BY
+const { cardPurchase, examination, mallOrder, pointsOrder, storeList, detection } = ASKED_BY
 const askedBy =
   (...families: number[]) =>
   ({ family }: Facts) =>
@@ -56,7 +56,6 @@ export const cashierRules: Rules = {
     [bigCard, ['storeValue', 'aliPayOff', 'quickPay']],
     [askedBy(storeList), ['wxPay', 'aliPayOff']],
     [askedBy(examination, detection), ['storeValue', 'wxPay', 'aliPayOff']],
-    [askedBy(chainOrder), ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
     [askedBy(mallOrder, pointsOrder), ['storeValue', 'wxPay', 'aliPayOff', 'friendPay', 'paypayFu']],
     [({ isStoreReplace }) => isStoreReplace, ['wxPay', 'aliPayOff']],
     [payFor(PAY_FOR.staffOrder, PAY_FOR.storeGoods, PAY_FOR.storeVisit), ['storeValue', 'aliPayOff', 'wxPay']],
@@ -84,7 +83,6 @@ export const partPaymentRules: Rules = {
     [always, ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
     [bigCard, ['storeValue', 'aliPayOff', 'quickPay']],
     [askedBy(examination), ['storeValue', 'wxPay', 'aliPayOff']],
-    [askedBy(chainOrder), ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
   ],
   shows: {
     storeValue: ({ switches }) => switches.pointsPaySwitch?.value === 'on',

@@ -62,7 +62,7 @@ export class Payment extends PayWays {
    * False when there's nothing left to pay: the user is led on. Asks about a payment that was under way when the app was
    * closed. What was paid without one isn't told as the user's own.
    */
-  async isDue(state = this.order && mallOrderState(this.order.status)) {
+  async checkDue(state = this.order && mallOrderState(this.order.status)) {
     // A payment that runs leads on by itself.
     if (this.step !== 'choosing') return !this.isDone()
     const wasOpen = isOpen(this.query)
@@ -88,7 +88,7 @@ export class Payment extends PayWays {
     return this.rest
   }
 
-  /** What it costs by now; nothing where that can't change. What's left bounds a part, and is read with `isDue()`. */
+  /** What it costs by now; nothing where that can't change. What's left bounds a part, and is read with `checkDue()`. */
   readPrice = async () =>
     this.query.TimesPay ? undefined : inBackground(async () => priceOf[this.kind]?.(this.query.orderId)).catch(bear)
 

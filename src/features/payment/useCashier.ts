@@ -82,7 +82,7 @@ export function useCashier({
     failed.value = false
     try {
       const [{ data: switches }] = await Promise.all([getPayMethod(), payment.readBill()])
-      if (!(await payment.isDue())) return
+      if (!(await payment.checkDue())) return
       createTime.value = payment.order?.createTime ?? ''
       what.value = paidFor(query, payment.order, userInfo.value.id)
       const company = payment.goodsPayCompany
@@ -143,9 +143,9 @@ export function useCashier({
       if (!balance.value || isShort.value) await refreshBalance()
       const hasPassword = await hasPaymentPassword()
       if (isShort.value && (moneyFirst || hasPassword))
-        return send('剩余储值不足，是否去充值储值?', '去充值', '/pages/pointCount/recharge')
+        return offerPage('剩余储值不足，是否去充值储值?', '去充值', '/pages/pointCount/recharge')
       if (!hasPassword)
-        return send('未设置支付密码,立即去设置?', '去设置', '/pages/setting/payPassWord/set/validateMob')
+        return offerPage('未设置支付密码,立即去设置?', '去设置', '/pages/setting/payPassWord/set/validateMob')
       asksPassword.value = true
       return
     }
@@ -155,7 +155,7 @@ export function useCashier({
     const limit = way === 'wxPay' && !unlimited && (await askConfigEntry('wxLimitPay'))?.ext1
     return isWrong(limit && Number(amount()) > Number(limit) ? '受支付限额影响，无法使用微信支付' : '')
   }
-  async function send(content: string, confirmText: string, to: string) {
+  async function offerPage(content: string, confirmText: string, to: string) {
     if ((await msg.showModal({ content, confirmText })).confirm) await nav.push(to)
   }
   const onConfirm = ({ value }: { value: string }) => pay('storeValue', value)
@@ -171,7 +171,7 @@ export function useCashier({
         payment.readPrice(),
         payPwd === undefined || validatePayPwd({ pwd: payPwd }),
       ])
-      const mayPay = (await payment.isDue(state)) && payment.amountStands(price) && (await paysAgain(query))
+      const mayPay = (await payment.checkDue(state)) && payment.amountStands(price) && (await paysAgain(query))
       // Meanwhile less may have become due, and the user may have typed on.
       const why = mayPay && (refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED))
       if (why) msg.toast(why)
@@ -204,7 +204,7 @@ export function useCashier({
   async function expire() {
     if (payment.step === 'paying') return
     await payment.readBill()
-    await payment.isDue()
+    await payment.checkDue()
   }
   // Where the form that ordered is gone, no page below knows of the order: the back key leads to it.
   onBackPress(() => {

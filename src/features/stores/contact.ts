@@ -1,5 +1,6 @@
 // Finding and calling a store.
 import type { Store } from '@/api/stores'
+import { msg } from '@/common/msg'
 import { isMapHave } from '@/common/place'
 import { dial } from '@/platform/addresses'
 import { choose } from '@/platform/choose'
@@ -21,8 +22,9 @@ export function positionOf({ latitudeLongitude }: Known) {
 }
 
 export async function callStore(store: Known) {
+  if (!store.phone) return msg.toast('该门店还没有留下联系电话')
   const phone = storePhone(store)
-  if (phone && (await choose([phone, '呼叫'])) !== undefined) dial(phone)
+  if ((await choose([phone, '呼叫'])) !== undefined) dial(phone)
 }
 
 export function showStoreOnMap(store: Known) {

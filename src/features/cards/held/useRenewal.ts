@@ -40,15 +40,17 @@ export function useRenewal() {
 
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 
+  function isWithinLimit() {
+    const { lastRenewYear, haldenCard } = info.value!
+    const { childCardLimit: most } = haldenCard
+    if (units.value <= lastRenewYear) return true
+    const ever = most ? `此卡最大可购买${most}份，` : ''
+    void msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
+  }
   async function payRenewal() {
     if (!hasLogin.value) return loginModel('提示')
-    const { cardId, lastRenewYear, haldenCard } = info.value!
-    const { childCardLimit: most } = haldenCard
-    const ever = most ? `此卡最大可购买${most}份，` : ''
-    if (units.value > lastRenewYear)
-      return msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
     const draft: RenewalDraft = {
-      cardId,
+      cardId: info.value!.cardId,
       totalMoney: Number(totalMoney.value),
       type: 0,
       userCardId,
@@ -59,7 +61,7 @@ export function useRenewal() {
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.
-      () => submitBeforeCheck(draft).catch((failure) => tellRefusal(userCardId, failure).then(info.read)),
+      () => submitBeforeCheck(draft).then(isWithinLimit, (failure) => tellRefusal(userCardId, failure).then(info.read)),
     )
     forget()
     // The order stands, so the way goes on without its detail too.

@@ -10,7 +10,7 @@ import { ownerKey } from '@/features/cart/cartOwner'
 import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
-import { allLines, deliveryWayOf, remarkOn } from './orderGroups'
+import { allLines, deliveryWayOf, remarkOn, writeRemark } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 import { keepUnplaced, takeUnplaced } from './unplaced'
 
@@ -22,13 +22,13 @@ const goodsIn = ({ owner, brandOrderList }: Order) =>
 
 /** What the page begins with. */
 function firstOrder(): (Order & Changes) | undefined {
-  const given = takeOver<Order>()
-  if (!given) {
-    const left = leftOrder.take()
-    // The page's address names the store.
-    return left && { ...left, owner: { storeId: usePage().query.storeId, ...left.owner } }
-  }
-  return { ...given, ...takeUnplaced(goodsIn(given)) }
+  const { storeId, remarks: kit } = usePage().query
+  const given = takeOver<Order>() ?? leftOrder.take()
+  if (!given) return
+  const order = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner }, ...takeUnplaced(goodsIn(given)) }
+  const [group] = order.brandOrderList
+  const isSaid = !kit || !group || remarkOn(group, order.remarks).includes(kit)
+  return isSaid ? order : { ...order, remarks: writeRemark(order.remarks, group, `采样单号：${kit}`) }
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
@@ -90,7 +90,7 @@ export function useOrder() {
           renew({ address: addressCur.value }).catch(bear)
       })
 
-  /** It's ordered. Without an address the buyer has left. */
+  /** It's ordered, and the way leads on, unless the buyer has left. */
   async function leave(url?: string) {
     ordered()
     if (!url) return
