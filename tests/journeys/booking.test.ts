@@ -597,6 +597,19 @@ test('a service that was left in one scheme is booked in the one that is chosen 
   }
 })
 
+test('another card that was chosen to pay, and is gone by now, gives way to the first one', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await chooseTime(app)
+  await app.tap('使用卡片')
+  await app.tap('选TA')
+  await app.see('NO.650002')
+  await app.back()
+  await app.fail('GET /mall/halden/user-halden-cards/getUserStoreCardByType', { body: { code: 0, msg: '', data: [] } })
+  await app.tap('下一步')
+  await app.see('NO.650001')
+  await app.screen.getByRole('link', { name: /^预约人/ }).waitFor()
+})
+
 test('a booking that was left altogether finds its remark again, and the next one begins without', async () => {
   const { app, begin } = await beginsOften(OXYGEN)
   await begin()

@@ -5,7 +5,7 @@ import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { keptStaffStore } from '@/features/stores/staffStore'
-import { same } from '@/kit/edit/merge'
+import { copyOf, same } from '@/kit/edit/merge'
 import { pageValue, useLeft, usePage, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
@@ -74,7 +74,7 @@ export function useNewAppointment() {
   const { draft, change } = useServiceAppointment()
   let usual: ServiceAppointment = {}
   /** What holds unless something else is chosen. It isn't kept, since by the next time it may be something else. */
-  const begin = (fields: ServiceAppointment) => change({ ...(usual = fields), ...draft.value })
+  const begin = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
   const all = () => left.value[keyOf(query)] ?? {}
   const { roster, ...said } = all()[route] ?? {}
   // Another address may be the usual one by now.

@@ -57,7 +57,8 @@ export class OlderPayment extends Payment {
     const { orderId } = this.query
     const read = amountOf[this.kind]
     if (!read) this.order = (await orderDetails({ orderId })).data
-    this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) ?? '')
+    // Nothing is paid by a sum that isn't known.
+    this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) || '')
     this.goodsPayCompany =
       this.asked.isSpecial === 'true'
         ? COMPANY.special

@@ -40,15 +40,16 @@ export function useRenewal() {
 
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 
-  function isWithinLimit() {
+  function isWithinLimit(asked: number) {
     const { lastRenewYear, haldenCard } = info.value!
     const { childCardLimit: most } = haldenCard
-    if (units.value <= lastRenewYear) return true
+    if (asked <= lastRenewYear) return true
     const ever = most ? `此卡最大可购买${most}份，` : ''
     void msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
   }
   async function payRenewal() {
     if (!hasLogin.value) return loginModel('提示')
+    const asked = units.value
     const draft: RenewalDraft = {
       cardId: info.value!.cardId,
       totalMoney: Number(totalMoney.value),
@@ -58,10 +59,14 @@ export function useRenewal() {
       cardItemId: option.value!.id,
     }
     const orderId = await orderCard(
-      { ownerId: userInfo.value.id ?? '', units: units.value, draft },
+      { ownerId: userInfo.value.id ?? '', units: asked, draft },
       () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.
-      () => submitBeforeCheck(draft).then(isWithinLimit, (failure) => tellRefusal(userCardId, failure).then(info.read)),
+      () =>
+        submitBeforeCheck(draft).then(
+          () => isWithinLimit(asked),
+          (failure) => tellRefusal(userCardId, failure).then(info.read),
+        ),
     )
     forget()
     // The order stands, so the way goes on without its detail too.

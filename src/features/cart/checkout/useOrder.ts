@@ -25,10 +25,13 @@ function firstOrder(): (Order & Changes) | undefined {
   const { storeId, remarks: kit } = usePage().query
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
-  const order = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner }, ...takeUnplaced(goodsIn(given)) }
+  const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
+  const order = { ...whole, ...takeUnplaced(goodsIn(whole)) }
   const [group] = order.brandOrderList
-  const isSaid = !kit || !group || remarkOn(group, order.remarks).includes(kit)
-  return isSaid ? order : { ...order, remarks: writeRemark(order.remarks, group, `采样单号：${kit}`) }
+  // Another kit's number may stand there.
+  const words = group && remarkOn(group, order.remarks).replace(/^采样单号：[^，]*，?/, '')
+  if (kit && group) order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}${words && `，${words}`}`)
+  return order
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>

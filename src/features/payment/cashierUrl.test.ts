@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cashierUrl } from './cashier'
+import { cashierUrl } from './cashierUrl'
 
 test.each([
   [{ brandsId: 10046, storeId: 8 }, 'source=halden&paySource=5&storeId=8'],
