@@ -4,7 +4,7 @@ import type { Address } from '@/api/address'
 import type { BookedExtra, BookedSku, RosterSlot } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { keptStaffStore } from '@/features/stores/staffStore'
+import { usualAddress } from '@/features/address/address'
 import { copyOf, same } from '@/kit/edit/merge'
 import { pageValue, useLeft, usePage, type Query } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
@@ -62,9 +62,9 @@ export function useServiceAppointment() {
   const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
-/** Bookings that were left, by what their pages were opened with, and where staff were then: what was chosen on each page. */
+/** Bookings that were left, by what their pages were opened with: what was chosen on each page. */
 const left = ofWindow<Record<string, Record<string, ServiceAppointment>>>('leftBookings', {})
-const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify([query, keptStaffStore()?.id])
+const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify(query)
 /** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
 /** The draft of a booking's page: what was chosen there is there again when it had been left. */
@@ -76,11 +76,11 @@ export function useNewAppointment() {
   /** What holds unless something else is chosen. It isn't kept, since by the next time it may be something else. */
   const begin = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
   const all = () => left.value[keyOf(query)] ?? {}
-  const { roster, ...said } = all()[route] ?? {}
-  // Another address may be the usual one by now.
-  if (!Object.keys(draft.value).length) change({ ...said, roster: roster && { ...roster, address: undefined } })
-  watch(draft, (now) => {
-    const chosen = Object.entries(now).filter(([field, value]) => !same(value, usual[field as keyof typeof now]))
+  if (!Object.keys(draft.value).length) change(all()[route] ?? {})
+  watch(draft, ({ roster, ...now }) => {
+    const isUsual = roster?.address?.id === usualAddress().id
+    const fields = Object.entries({ ...now, roster: roster && { ...roster, ...(isUsual && { address: undefined }) } })
+    const chosen = fields.filter(([field, value]) => !same(value, usual[field as keyof typeof now]))
     if (!isLeft()) left.value = { ...left.value, [keyOf(query)]: { ...all(), [route]: Object.fromEntries(chosen) } }
   })
   return { draft, change, begin }

@@ -9,7 +9,7 @@ import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { ownerKey } from '@/features/cart/cartOwner'
 import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
-import { asOwnWork, nav, pageValue, takeOver, usePage } from '@/platform/pages'
+import { asOwnWork, nav, pageValue, takeOver, usePage, type Query } from '@/platform/pages'
 import { allLines, deliveryWayOf, remarkOn, writeRemark } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 import { keepUnplaced, takeUnplaced } from './unplaced'
@@ -17,29 +17,28 @@ import { keepUnplaced, takeUnplaced } from './unplaced'
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 
-const goodsIn = ({ owner, brandOrderList }: Order) =>
-  allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${skuCode}`)
+/** What is bought for a sampling kit is another order than the same goods without. */
+const goodsIn = ({ owner, brandOrderList }: Order, kit = '') =>
+  allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${kit} ${skuCode}`)
 
 /** What the page begins with. */
-function firstOrder(): (Order & Changes) | undefined {
-  const { storeId, remarks: kit } = usePage().query
+function firstOrder({ storeId, remarks: kit }: Query): (Order & Changes) | undefined {
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
   const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
-  const order = { ...whole, ...takeUnplaced(goodsIn(whole)) }
+  const order = { ...whole, ...takeUnplaced(goodsIn(whole, kit)) }
   const [group] = order.brandOrderList
-  // Another kit's number may stand there.
-  const words = group && remarkOn(group, order.remarks).replace(/^采样单号：[^，]*，?/, '')
-  if (kit && group) order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}${words && `，${words}`}`)
+  if (kit && group && !remarkOn(group, order.remarks)) order.remarks = writeRemark({}, group, `采样单号：${kit}`)
   return order
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
 
 export function useOrder() {
+  const { query } = usePage()
   const kept = openOrder.use()
   const isNew = !kept.value
-  const first = isNew ? (kept.value = firstOrder()) : undefined
+  const first = isNew ? (kept.value = firstOrder(query)) : undefined
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed((): Order => {
@@ -55,7 +54,7 @@ export function useOrder() {
   const ordered = keepUnplaced(
     () => ({
       // A store's guests share one account.
-      goods: order.value.owner.subUserId === defaultCustomerId.value ? [] : goodsIn(order.value),
+      goods: order.value.owner.subUserId === defaultCustomerId.value ? [] : goodsIn(order.value, query.remarks),
       ...pick(order.value, 'address', 'remarks', 'vouchers'),
       deliveryWay: deliveryWayOf(order.value.brandOrderList),
     }),
