@@ -78,7 +78,9 @@ export function goOnWith(own: Work) {
 }
 /** The user went back before the change had arrived: the page he sees has read what was there before. */
 function tellChange(from: Page | undefined) {
-  if (from?.leftFor && from.leftFor === top.value) readAgain()
+  let seen = from?.leftFor
+  while (seen?.leftFor) seen = seen.leftFor
+  if (seen && seen === top.value) readAgain()
 }
 function begin<T>(own: Work, step: () => T): T {
   const before = work

@@ -130,15 +130,15 @@ test("a member code spends a card without the staff's own draft, and a lost answ
   await staff.type('请填写预约人', '林 小雨')
   await staff.fail(ENTER, { late: true, status: 502 })
   await staff.tap('确认核销')
-  await staff.see('核销结果未知')
-  await staff.tap('去核对')
+  await staff.see('没有收到答复')
+  await staff.tap('去查看')
   await card.getByText('已约1 | 剩余次数9').waitFor()
   expect(await entries(staff)).toMatchObject([
     { body: { writerType: '1', cardInfos: [{ userName: '林小雨', applyPhone: '13800000001', remark: '' }] } },
   ])
 })
 
-test('a write-off that takes too long can be left, and its uses are not offered again before they are checked', async () => {
+test('a write-off that takes too long can be left, and tapped again it waits for the same answer', async () => {
   const staff = await openApp({
     user: 'staff',
     path: `${CLOUD}/verification/cardVerification?cardId=651301&userId=140001301`,
@@ -146,32 +146,32 @@ test('a write-off that takes too long can be left, and its uses are not offered 
   })
   await tick(staff, '微压氧舱')
   await staff.tap('去核销')
-  await staff.fail(ENTER, { delay: 8000, times: 1 })
+  const answer = await staff.hold(ENTER)
   await staff.tap('确认核销')
-  await expect.poll(() => entries(staff)).toHaveLength(1)
-  await staff.back()
-  await staff.see('确认核销')
   await staff.page.clock.fastForward('00:11')
   await staff.back()
-  await staff.see('核销结果未知')
-  await staff.tap('去核对')
-  await expect.poll(() => row(staff, '微压氧舱').getByRole('checkbox').getAttribute('aria-checked')).toBe('false')
+  await staff.tap('去核销')
+  await staff.tap('确认核销')
+  await answer()
+  await staff.see('核销记录如下')
+  expect(await entries(staff)).toHaveLength(1)
 })
 
-test('a write-off that a reload cut off from its answer is checked before another one', async () => {
+test('a write-off that a reload cut off from its answer is not repeated unasked', async () => {
   const staff = await openApp({
     user: 'staff',
     path: `${CLOUD}/verification/cardVerification?cardId=651301&userId=140001301`,
   })
   await tick(staff, '微压氧舱')
   await staff.tap('去核销')
-  await staff.fail(ENTER, { delay: 8000, times: 1 })
+  await staff.fail(ENTER, { delay: 60_000, times: 1 })
   await staff.tap('确认核销')
   await expect.poll(() => entries(staff)).toHaveLength(1)
   await staff.comeBack()
-  await staff.see('核销结果未知')
-  await staff.tap('去核对')
-  await expect.poll(() => row(staff, '微压氧舱').getByRole('checkbox').getAttribute('aria-checked')).toBe('false')
+  await staff.see('没有收到答复')
+  await staff.tap('去查看')
+  await tick(staff, '微压氧舱')
+  expect(await entries(staff)).toHaveLength(1)
 })
 
 test('staff name another person of the card, and go on with a service that is closed today', async () => {

@@ -234,7 +234,7 @@ test('a promotion is open once to a prospective customer, and then the ordinary 
 
   await app.page.goto(new URL(SHOP, app.page.url()).href)
   await app.tap('氨基酸温和洁面乳 体验装 30g')
-  await app.see('活动商品购买数量已达上限，客户可以购买下列商品：')
+  await app.see('活动商品购买数量已达上限，客户可以购买下列商品：氨基酸温和洁面乳 120g')
   await app.tap('去购买')
   await app.tap('加入购物车')
   await app.see(/共1件/)

@@ -28,15 +28,15 @@ export function useEntrySettings() {
   return { registerSwitch: isOn('registerSwitch'), needsPuzzle: isOn('GraphicVerification'), known }
 }
 
-/** Lets somebody in by the number as his account has it: some from abroad were opened with a leading 0. */
+/** The number as its account has it: some from abroad were opened with a leading 0. It comes into the form, unless he has typed on. */
 export async function findAccount(phone: { mobile: Ref<string>; countryCode: Ref<string> }) {
   const [mobile, countryCode] = [phone.mobile.value, phone.countryCode.value]
   const older = olderPhone(mobile, countryCode)
   const exists = async (number: string) =>
     (await phoneRegister({ accountPhone: accountPhone(number, countryCode) })).data === 1
-  if (older && !(await exists(mobile)) && (await exists(older)) && phone.mobile.value === mobile)
-    phone.mobile.value = older
-  return true
+  if (!older || (await exists(mobile)) || !(await exists(older))) return { mobile, countryCode }
+  if (phone.mobile.value === mobile) phone.mobile.value = older
+  return { mobile: older, countryCode }
 }
 
 /** The number that somebody logs in with. It counts as having an account until the server has said that it has none. */
@@ -54,9 +54,8 @@ export function useAccount() {
 
   /** For whom the next code is, and for what. Who was sent by a member may register even when others may not. */
   async function mayHaveCode() {
-    await findAccount({ mobile, countryCode })
-    const whose = { mobile: mobile.value, countryCode: countryCode.value }
-    const asked = account.value
+    const whose = await findAccount({ mobile, countryCode })
+    const asked = accountPhone(whose.mobile, whose.countryCode)
     const [{ data }] = await Promise.all([phoneRegister({ accountPhone: asked }), known()])
     if (data !== 1 && registerSwitch.value && !rebrandId.value) {
       msg.toast('当前手机号未注册')

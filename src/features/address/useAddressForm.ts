@@ -19,7 +19,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     return data && toForm(data)
   }
   const edit = useEdit('address form', emptyForm(), {
-    of: known === undefined ? whose : undefined,
+    of: known ?? whose,
     isNew: () => id.value === undefined,
     read,
     write: (form) => changeAddress({ ...recordOf(form), id: id.value! }),

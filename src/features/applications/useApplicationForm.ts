@@ -1,5 +1,5 @@
 // A form whose draft the server keeps: restored at the start, saved when it is left changed, and turned into the application.
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { SAVE, SUBMIT, type Application, type Written } from '@/api/applications'
 import type { Id } from '@/common/endpoint'
 import { askToKeep, isWrong, msg } from '@/common/msg'
@@ -9,7 +9,7 @@ import { copyOf, merge, same } from '@/kit/edit/merge'
 import { saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
+import { nav, onHide, onLoad, pageRef, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -29,16 +29,16 @@ const filled = (form: object) => Object.entries(form).filter(([, value]) => valu
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
   const { saved, view, create, remove, fields } = KINDS[kind]
   let owner: Id | undefined
-  const formData = reactive<Written & { countryCode: string }>({
+  const formData = pageRef<Written & { countryCode: string }>('form', {
     ...Object.fromEntries(fields.map(({ is, key }) => [key, is === 'yesNo' ? NO : ''])),
     countryCode: '86',
-  })
+  }).value
   const step = ref<'restoring' | 'editing' | 'sending' | 'closed'>('restoring')
   /** Of the saved application that he goes on with. */
   let id: Id | undefined
   /** What was restored, or saved last. */
-  let opened = copyOf(formData)
-  const changed = () => !same(formData, opened)
+  const opened = pageRef('opened', copyOf(formData))
+  const changed = () => !same(formData, opened.value)
 
   const savedId = async () => {
     const { data } = await saved()
@@ -47,7 +47,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   function formOf(record: Written): typeof formData {
     const { phone, countryCode } = splitPhone(record.phone)
     return {
-      ...opened,
+      ...opened.value,
       ...Object.fromEntries(fields.flatMap(({ key }) => (record[key] === undefined ? [] : [[key, record[key]]]))),
       ...(phone ? { phone, countryCode } : splitPhone(userInfo.value.phone)),
       ...(record.province && { location: [record.province, record.city, record.area].join('-') }),
@@ -64,10 +64,11 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
-    const found = await read()
+    const found = { ...opened.value, ...((await read()) ?? splitPhone(userInfo.value.phone)) }
     owner = userInfo.value.id
-    Object.assign(formData, found ?? splitPhone(userInfo.value.phone))
-    opened = copyOf(formData)
+    // After a reload there's more than was saved.
+    Object.assign(formData, changed() ? merge(opened.value, formData, found, rules).mine : found)
+    opened.value = found
     step.value = 'editing'
   })
 
@@ -79,7 +80,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   /** Brings the form up to date before it's sent. False: there's something to look at first. */
   async function renew() {
     if (!id && !(await savedId())) return true
-    const ended = await saveChanges({ opened }, copyOf(formData), {
+    const ended = await saveChanges({ opened: opened.value }, copyOf(formData), {
       read,
       add: async () => void (id = undefined),
       anew: TWICE,
@@ -87,7 +88,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       together: [...rules.together, ['userName', 'countryCode', 'phone']],
     })
     Object.assign(formData, ended.draft)
-    opened = copyOf(ended.opened)
+    opened.value = copyOf(ended.opened)
     return ended.saved
   }
 
@@ -98,12 +99,12 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       // A draft is saved without a question.
       if (type === SAVE) {
         const now = await read()
-        if (now) Object.assign(formData, merge(opened, formData, now, rules).mine)
+        if (now) Object.assign(formData, merge(opened.value, formData, now, rules).mine)
         else id = undefined
       }
       const state = copyOf(formData)
       await create({ ...written(), type, id })
-      opened = state
+      opened.value = state
       if (type === SAVE) id ??= await savedId()
       return true
     }
@@ -165,7 +166,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     // Another phone may have written on since: that stays.
     async function drop() {
       const now = id && (await read())
-      if (now && same(filled(now), filled(opened))) await remove({ id: id! })
+      if (now && same(filled(now), filled(opened.value))) await remove({ id: id! })
     }
     await finish(() => writing.then(drop).catch(() => {}))
     await nav.back()

@@ -43,8 +43,8 @@ export function useActivation() {
 
   async function mayHaveCode() {
     if (!testMobile()) return false
-    await findAccount({ mobile: phone, countryCode })
-    const asked = whose()
+    const { mobile, ...found } = await findAccount({ mobile: phone, countryCode })
+    const asked = { ...whose(), ...found, phone: mobile }
     if ((await userHaldenCardsActive(asked)).data !== 'false') return asked
     await msg.notice('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
     return false

@@ -8,7 +8,7 @@
 //     refused()               // or the server says no: the buyer sees the order as it is now
 //
 // After a reload in between `resume()` finds the order that was placed, and leads on too.
-import { ref, shallowRef, watch, type ComputedRef } from 'vue'
+import { ref, watch, type ComputedRef } from 'vue'
 import type { Address } from '@/api/address'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
@@ -18,6 +18,7 @@ import { isFailure } from '@/common/request'
 import { goesAsSeen } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
+import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
@@ -46,7 +47,7 @@ interface Limit {
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const justOpened = useJustOpened(() => order.value.brandOrderList.length > 0)
   const isSubmitting = ref(false)
-  const limit = shallowRef<Limit>()
+  const limit = sheetFor<Limit>()
   const hold = useHold()
   const left = useLeft()
   const cartStands = useCartStands()
@@ -162,7 +163,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   async function checkPurchase() {
     if (!lines().length) return
     const named = handleList((await buyCount({ ...asked(), userId: order.value.owner.subUserId })).data)
-    if (named.length) limit.value = { limitProduct: named, title: '以下商品限制购买', limitType: 1 }
+    if (named.length) limit.open({ limitProduct: named, title: '以下商品限制购买', limitType: 1 })
   }
 
   const askStocks = async () => {
@@ -172,7 +173,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   }
   function stocksStand(named: readonly RefusedLine[] | null) {
     if (!named?.length) return true
-    limit.value = { limitProduct: handleList(named), title: '请注意以下商品情况，是否继续下单？', limitType: 3 }
+    limit.open({ limitProduct: handleList(named), title: '请注意以下商品情况，是否继续下单？', limitType: 3 })
     return false
   }
 

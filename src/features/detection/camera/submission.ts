@@ -16,8 +16,11 @@ import { uploadPicture } from '../upload'
 
 /** Each takes a count, other photos after a lost answer too. */
 const once = sendOnce('detection', {
-  look: async (newest, { type }: Parameters<typeof tongueSubmit>[0]) =>
-    (await tongueRecords({ type, ...newest })).data.records,
+  async look(newest, { type }: Parameters<typeof tongueSubmit>[0]) {
+    // It stands there only once the photos have been read.
+    await new Promise((done) => setTimeout(done, 3000))
+    return (await tongueRecords({ type, ...newest })).data.records
+  },
   madeAt: ({ createTime }) => createTime,
   facts: (sent, one) => [[sent.type, one.type]],
   about: ({ type }) => type,
