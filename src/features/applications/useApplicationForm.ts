@@ -35,7 +35,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }).value
   const step = ref<'restoring' | 'editing' | 'sending' | 'closed'>('restoring')
   /** Of the saved application that he goes on with. */
-  let id: Id | undefined
+  const id = pageRef<Id>('id')
   /** What was restored, or saved last. */
   const opened = pageRef('opened', copyOf(formData))
   const changed = () => !same(formData, opened.value)
@@ -59,7 +59,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     const now = await savedId()
     const record = now && (await view({ id: now }).catch(bearRefusal))?.data
     if (!record) return
-    id = now
+    id.value = now
     return formOf(record)
   }
   // Nothing is written before what was saved is known: an empty form would take its place.
@@ -79,10 +79,10 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
   /** Brings the form up to date before it's sent. False: there's something to look at first. */
   async function renew() {
-    if (!id && !(await savedId())) return true
+    if (!id.value && !(await savedId())) return true
     const ended = await saveChanges({ opened: opened.value }, copyOf(formData), {
       read,
-      add: async () => void (id = undefined),
+      add: async () => void (id.value = undefined),
       anew: TWICE,
       ...rules,
       together: [...rules.together, ['userName', 'countryCode', 'phone']],
@@ -100,12 +100,12 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       if (type === SAVE) {
         const now = await read()
         if (now) Object.assign(formData, merge(opened.value, formData, now, rules).mine)
-        else id = undefined
+        else id.value = undefined
       }
       const state = copyOf(formData)
-      await create({ ...written(), type, id })
+      await create({ ...written(), type, id: id.value })
       opened.value = state
-      if (type === SAVE) id ??= await savedId()
+      if (type === SAVE) id.value ??= await savedId()
       return true
     }
     const done = writing.then(() => toItsEnd(send))
@@ -165,8 +165,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   async function clearForm() {
     // Another phone may have written on since: that stays.
     async function drop() {
-      const now = id && (await read())
-      if (now && same(filled(now), filled(opened.value))) await remove({ id: id! })
+      const now = id.value && (await read())
+      if (now && same(filled(now), filled(opened.value))) await remove({ id: id.value! })
     }
     await finish(() => writing.then(drop).catch(() => {}))
     await nav.back()

@@ -65,6 +65,8 @@ export function useServiceAppointment() {
 /** Bookings that were left, by what their pages were opened with: what was chosen on each page. */
 const left = ofWindow<Record<string, Record<string, ServiceAppointment>>>('leftBookings', {})
 const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify(query)
+/** One person's number goes with nobody else. */
+const CONTACT = ['person', 'phone', 'countryCode']
 /** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
 /** The draft of a booking's page: what was chosen there is there again when it had been left. */
@@ -79,8 +81,9 @@ export function useNewAppointment() {
   if (!Object.keys(draft.value).length) change(all()[route] ?? {})
   watch(draft, ({ roster, ...now }) => {
     const isUsual = roster?.address?.id === usualAddress().id
-    const fields = Object.entries({ ...now, roster: roster && { ...roster, ...(isUsual && { address: undefined }) } })
-    const chosen = fields.filter(([field, value]) => !same(value, usual[field as keyof typeof now]))
+    const fields = { ...now, roster: roster && { ...roster, ...(isUsual && { address: undefined }) } }
+    const isOwn = (field: string) => !same(fields[field as 'phone'], usual[field as 'phone'])
+    const chosen = Object.entries(fields).filter(([field]) => (CONTACT.includes(field) ? CONTACT : [field]).some(isOwn))
     if (!isLeft()) left.value = { ...left.value, [keyOf(query)]: { ...all(), [route]: Object.fromEntries(chosen) } }
   })
   return { draft, change, begin }

@@ -6,8 +6,8 @@ import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, piecesText, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
+import { amountDue } from '@/features/cart/checkout/cashier'
 import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
-import { amountDue } from '@/features/payment/cashierUrl'
 
 export type OrderButton =
   | '取消订单'

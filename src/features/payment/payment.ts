@@ -5,10 +5,10 @@ import { storeCateringDetails } from '@/api/storeOrders'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
+import { amountDue } from '@/features/cart/checkout/cashier'
 import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
-import { amountDue } from './cashierUrl'
 import { initCompany } from './payChannels'
 import {
   AMOUNT_CHANGED,

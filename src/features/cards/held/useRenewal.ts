@@ -43,7 +43,7 @@ export function useRenewal() {
   function isWithinLimit(asked: number) {
     const { lastRenewYear, haldenCard } = info.value!
     const { childCardLimit: most } = haldenCard
-    if (asked <= lastRenewYear) return true
+    if (!(asked > lastRenewYear)) return true
     const ever = most ? `此卡最大可购买${most}份，` : ''
     void msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
   }

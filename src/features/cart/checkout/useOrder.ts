@@ -28,7 +28,8 @@ function firstOrder({ storeId, remarks: kit }: Query): (Order & Changes) | undef
   const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
   const order = { ...whole, ...takeUnplaced(goodsIn(whole, kit)) }
   const [group] = order.brandOrderList
-  if (kit && group && !remarkOn(group, order.remarks)) order.remarks = writeRemark({}, group, `采样单号：${kit}`)
+  if (kit && group && !remarkOn(group, order.remarks))
+    order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}`)
   return order
 }
 

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueRecords, tongueSubmit } from '@/api/detectionApi'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { isFailure } from '@/common/request'
+import { inBackground, isFailure } from '@/common/request'
 import { nav, onReady, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
@@ -19,7 +19,7 @@ const once = sendOnce('detection', {
   async look(newest, { type }: Parameters<typeof tongueSubmit>[0]) {
     // It stands there only once the photos have been read.
     await new Promise((done) => setTimeout(done, 3000))
-    return (await tongueRecords({ type, ...newest })).data.records
+    return (await inBackground(() => tongueRecords({ type, ...newest }))).data.records
   },
   madeAt: ({ createTime }) => createTime,
   facts: (sent, one) => [[sent.type, one.type]],

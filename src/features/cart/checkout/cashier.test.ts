@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cashierUrl } from './cashierUrl'
+import { cashierUrl } from './cashier'
 
 test.each([
   [{ brandsId: 10046, storeId: 8 }, 'source=halden&paySource=5&storeId=8'],
