@@ -35,7 +35,8 @@ allOrders.alsoSeed('turnover', (orders, world) => {
   if (!ofBrand.length) return
   const past = Array.from({ length: 110 }, (_, i): Past => ({
     buyer: personId(651 + ((i * 11) % 28)),
-    ago: HOUR + Math.round(i ** 1.5 * 7.5 * HOUR),
+    // The newest is of this month, also on its first day.
+    ago: HOUR / 12 + Math.round(i ** 1.5 * 7.5 * HOUR),
     goods: [[ofBrand[(i * 3) % ofBrand.length]!.id, 2 + (i % 5)]],
     status: i % 13 === 4 ? MALL_ORDER.refunded : i < 3 ? MALL_ORDER.paid : MALL_ORDER.completed,
     paidBy: 1 + (i % 2),

@@ -64,6 +64,8 @@ test('who runs a circle finds its notifications, though their number is not know
 
 test('rows are pinned and deleted, but for the operation notices; a long press deletes one message', async () => {
   const app = await openApp({ user: 'member', path: CENTRE })
+  // What comes late would move the rows under the finger.
+  await app.settled()
   await act(app, '系统消息', '置顶')
   await expect.poll(() => app.screen.getByRole('listitem').first().innerText()).toMatch(/系统消息[^]*取消置顶/)
   await act(app, '运营消息', '删除')
