@@ -5,8 +5,11 @@ import { openApp, type App } from './phone'
 
 const CENTRE = '/pages/systemMessage/index'
 const row = (app: App, name: string) => app.screen.getByRole('listitem').filter({ hasText: name })
-const act = (app: App, name: string, action: string) =>
-  row(app, name).getByRole('button', { name: action, exact: true }).tap()
+async function act(app: App, name: string, action: string) {
+  // What comes late would move the rows under the finger.
+  await app.settled()
+  await row(app, name).getByRole('button', { name: action, exact: true }).tap()
+}
 const total = async (app: App) =>
   Number(/\d+/.exec(await app.screen.getByRole('heading', { name: /^消息/ }).innerText())?.[0] ?? 0)
 const listening = (app: App, user: string) =>
@@ -64,8 +67,6 @@ test('who runs a circle finds its notifications, though their number is not know
 
 test('rows are pinned and deleted, but for the operation notices; a long press deletes one message', async () => {
   const app = await openApp({ user: 'member', path: CENTRE })
-  // What comes late would move the rows under the finger.
-  await app.settled()
   await act(app, '系统消息', '置顶')
   await expect.poll(() => app.screen.getByRole('listitem').first().innerText()).toMatch(/系统消息[^]*取消置顶/)
   await act(app, '运营消息', '删除')

@@ -345,7 +345,9 @@ async function openWindow(path: string, phone: Phone) {
         ({ pathname }) => pathname.startsWith(`/api${path}`) || pathname.startsWith(`/acc${path}`),
         async (route) => {
           if (route.request().method() !== method) return route.fallback()
-          const response = await route.fetch()
+          // The journey may have ended by then.
+          const response = await route.fetch().catch(() => undefined)
+          if (!response) return
           await released
           await route.fulfill({ response }).catch(() => {})
         },
