@@ -181,14 +181,19 @@ test('where a brand names no ways to upgrade, the signer does', async () => {
   expect(await app.requests('/goods/sign/save')).toMatchObject([{ body: { upGradeName: '累积积分', isPay: 0 } }])
 })
 
-test('a guest writes to the founder and reads the answer, which no other phone can', async () => {
-  const app = await openApp({ path: `${SIGNED}/letterBox` })
+/** `account`: the number as the server has it. */
+async function writeLetter(app: App, phone: string, account = phone) {
   await app.tap('产品建议')
   await app.type('请输入真实姓名', '陈默')
-  await app.type('请输入手机号码', '13900003301')
-  await prove(app, '13900003301')
+  await app.paste('请输入手机号码', phone)
+  await prove(app, account)
   await app.type('请输入邮箱', 'mo@example.com')
   await app.type('请输入想说的话', '请多开几家门店')
+}
+
+test('a guest writes to the founder and reads the answer, which no other phone can', async () => {
+  const app = await openApp({ path: `${SIGNED}/letterBox` })
+  await writeLetter(app, '13900003301')
   await app.fail('PUT /user/founder_email/submit', { body: { code: 1, msg: '今天写得够多了', data: 100 }, times: 1 })
   await app.tap('确认提交')
   await app.see('达到反馈次数限制')
@@ -214,12 +219,7 @@ test('a letter is written and found by the number as its account has it, with a 
   const app = await openApp({ path: `${SIGNED}/letterBox` })
   const former = { mobile: '0123456789', countryCode: '60', fastLogin: true, refereeId: '', origin: 0 }
   expect((await app.page.request.post(`${inject('app')}/api/user/v2/register-login`, { data: former })).ok()).toBe(true)
-  await app.tap('产品建议')
-  await app.type('请输入真实姓名', '陈默')
-  await app.paste('请输入手机号码', '+60 12-345 6789')
-  await prove(app, '60-0123456789')
-  await app.type('请输入邮箱', 'mo@example.com')
-  await app.type('请输入想说的话', '请多开几家门店')
+  await writeLetter(app, '+60 12-345 6789', '60-0123456789')
   await app.tap('确认提交')
   await app.see('您的反馈我们已收到')
 
