@@ -131,7 +131,7 @@ test("a member code spends a card without the staff's own draft, and a lost answ
   await staff.fail(ENTER, { late: true, status: 502 })
   await staff.tap('确认核销')
   await staff.see('没有收到答复')
-  await staff.tap('去查看')
+  await staff.tap('好的')
   await card.getByText('已约1 | 剩余次数9').waitFor()
   expect(await entries(staff)).toMatchObject([
     { body: { writerType: '1', cardInfos: [{ userName: '林小雨', applyPhone: '13800000001', remark: '' }] } },
@@ -170,7 +170,7 @@ test('a write-off that a reload cut off from its answer is not repeated unasked'
   await staff.comeBack()
   await staff.tap('确认核销')
   await staff.see('上一次的提交没有收到答复')
-  await staff.tap('去查看')
+  await staff.tap('取消')
   await tick(staff, '微压氧舱')
   expect(await entries(staff)).toHaveLength(1)
 })
