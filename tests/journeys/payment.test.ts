@@ -97,17 +97,18 @@ test.each([
 
 test('WeChat: cancelled, the order waits; then it is paid', async () => {
   const app = await atCashier('member')
-  const decide = async (decision: string) => {
-    await app.tap('微信支付')
-    await app.tap('确认支付')
-    await app.see('本地环境，不会真的扣款')
-    await app.tap(decision)
-  }
-  await decide('取消')
+  await app.tap('微信支付')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('取消')
   await app.see('支付未完成，可以在订单中继续付款')
   expect(await unpaid(app)).toBe(1)
   await app.tap('付款')
-  await decide('确认支付')
+  // The shop may hear of the money later than the phone is back.
+  await app.tap('微信支付')
+  await app.tap('确认支付')
+  await app.tap('仍要支付')
+  await app.tap('确认支付')
   await app.see('查看订单')
   expect(await unpaid(app)).toBe(0)
 })

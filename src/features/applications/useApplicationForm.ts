@@ -5,11 +5,12 @@ import type { Id } from '@/common/endpoint'
 import { askToKeep, isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
-import { copyOf, merge, same } from '@/kit/edit/merge'
+import { copyOf, knownOf, merge, same } from '@/kit/edit/merge'
 import { saveChanges } from '@/kit/edit/saveChanges'
+import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onHide, onLoad, pageRef, toItsEnd, useHold } from '@/platform/pages'
+import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -22,6 +23,9 @@ const TWICE = {
   wanted: 'cancel',
 } as const
 
+/** One write at a time, so that a draft can't arrive after the application; also one of a page that was left. */
+let writing: Promise<unknown> = Promise.resolve()
+
 /** A server may give back what is empty in another form. */
 const filled = (form: object) => Object.entries(form).filter(([, value]) => value)
 
@@ -29,16 +33,20 @@ const filled = (form: object) => Object.entries(form).filter(([, value]) => valu
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
   const { saved, view, create, remove, fields } = KINDS[kind]
   let owner: Id | undefined
-  const formData = pageRef<Written & { countryCode: string }>('form', {
+  const empty: Written & { countryCode: string } = {
     ...Object.fromEntries(fields.map(({ is, key }) => [key, is === 'yesNo' ? NO : ''])),
     countryCode: '86',
-  }).value
+  }
+  /** `opened`: what was restored, or saved last, as `id`. `sent`: what nobody has answered yet. */
+  const { form: kept, forget } = useDraft(
+    `application ${kind}`,
+    { form: empty, opened: empty, sent: null as typeof empty | null, id: '' as Id },
+    [],
+    ({ form, opened }) => !same(form, opened),
+  )
+  const { form: formData } = kept
   const step = ref<'restoring' | 'editing' | 'sending' | 'closed'>('restoring')
-  /** Of the saved application that he goes on with. */
-  const id = pageRef<Id>('id')
-  /** What was restored, or saved last. */
-  const opened = pageRef('opened', copyOf(formData))
-  const changed = () => !same(formData, opened.value)
+  const changed = () => !same(formData, kept.opened)
 
   const savedId = async () => {
     const { data } = await saved()
@@ -47,7 +55,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   function formOf(record: Written): typeof formData {
     const { phone, countryCode } = splitPhone(record.phone)
     return {
-      ...opened.value,
+      ...kept.opened,
       ...Object.fromEntries(fields.flatMap(({ key }) => (record[key] === undefined ? [] : [[key, record[key]]]))),
       ...(phone ? { phone, countryCode } : splitPhone(userInfo.value.phone)),
       ...(record.province && { location: [record.province, record.city, record.area].join('-') }),
@@ -59,16 +67,13 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     const now = await savedId()
     const record = now && (await view({ id: now }).catch(bearRefusal))?.data
     if (!record) return
-    id.value = now
+    kept.id = now
     return formOf(record)
   }
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
-    const found = { ...opened.value, ...((await read()) ?? splitPhone(userInfo.value.phone)) }
+    take({ ...kept.opened, ...((await read()) ?? splitPhone(userInfo.value.phone)) })
     owner = userInfo.value.id
-    // After a reload there's more than was saved.
-    Object.assign(formData, changed() ? merge(opened.value, formData, found, rules).mine : found)
-    opened.value = found
     step.value = 'editing'
   })
 
@@ -77,35 +82,42 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     together: [['resumeUrl' as const, 'resumeName' as const]],
     notes: fields.flatMap(({ is, key }) => (is === 'long' ? (key as 'selfIntroduction') : [])),
   }
+  /** What stands by now comes into the form, beside what was typed since. */
+  function take(now: typeof formData) {
+    const known = knownOf(kept.opened, kept.sent, now)
+    Object.assign(formData, merge(known, formData, now, rules).mine)
+    kept.opened = now
+  }
   /** Brings the form up to date before it's sent. False: there's something to look at first. */
   async function renew() {
-    if (!id.value && !(await savedId())) return true
-    const ended = await saveChanges({ opened: opened.value }, copyOf(formData), {
+    if (!kept.id && !(await savedId())) return true
+    const ended = await saveChanges(copyOf(kept), copyOf(formData), {
       read,
-      add: async () => void (id.value = undefined),
+      add: async () => void (kept.id = ''),
       anew: TWICE,
       ...rules,
       together: [...rules.together, ['userName', 'countryCode', 'phone']],
     })
     Object.assign(formData, ended.draft)
-    opened.value = copyOf(ended.opened)
+    kept.opened = copyOf(ended.opened)
     return ended.saved
   }
 
-  /** One write at a time, so that a draft can't arrive after the application. */
-  let writing: Promise<unknown> = Promise.resolve()
   function sendFormData(type: typeof SAVE | typeof SUBMIT) {
+    kept.sent = copyOf(formData)
     const send = async () => {
       // A draft is saved without a question.
       if (type === SAVE) {
         const now = await read()
-        if (now) Object.assign(formData, merge(opened.value, formData, now, rules).mine)
-        else id.value = undefined
+        if (now) take(now)
+        else kept.id = ''
       }
       const state = copyOf(formData)
-      await create({ ...written(), type, id: id.value })
-      opened.value = state
-      if (type === SAVE) id.value ??= await savedId()
+      kept.sent = state
+      await create({ ...written(), type, id: kept.id || undefined })
+      Object.assign(kept, { opened: state, sent: null })
+      if (!changed()) forget()
+      if (type === SAVE) kept.id ||= (await savedId()) ?? ''
       return true
     }
     const done = writing.then(() => toItsEnd(send))
@@ -165,10 +177,11 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   async function clearForm() {
     // Another phone may have written on since: that stays.
     async function drop() {
-      const now = id.value && (await read())
-      if (now && same(filled(now), filled(opened.value))) await remove({ id: id.value! })
+      const now = kept.id && (await read())
+      if (now && same(filled(now), filled(kept.opened))) await remove({ id: kept.id })
     }
     await finish(() => writing.then(drop).catch(() => {}))
+    forget()
     await nav.back()
   }
   return {

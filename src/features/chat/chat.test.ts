@@ -88,6 +88,8 @@ describe('a history', () => {
       { id: 2 },
       { key: '_a', loading: false, errorMsg: 'error' },
     ])
+    // After a reload its call may still be alive.
+    expect(restored(stored, getTimeFormat(at('12:00:30'))).list.at(-1)).toMatchObject({ key: '_a', loading: true })
     expect(
       ids(sinceJoining(historyWith(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00'))),
     ).toEqual([2])

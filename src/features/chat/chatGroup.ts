@@ -4,6 +4,7 @@ import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
 import { whenIdle } from '@/platform/idle'
 import { sameUser } from '@/platform/owner'
+import { WAIT } from '@/platform/started'
 import { onWindowTells, tellWindows } from '@/platform/windows'
 import { personal } from '@/session/saved'
 import {
@@ -42,8 +43,13 @@ export async function openHistory(id: Id) {
   const all = chatGroupAll.value
   const name = String(id)
   if (!all.has(name)) {
+    const isHere = sameUser()
     const stored = await getBig<History>(KEY + name)
-    if (!all.has(name)) all.set(name, stored ? restored(stored) : NO_HISTORY)
+    if (all.has(name)) return all.get(name)!
+    const known = stored ? restored(stored) : NO_HISTORY
+    all.set(name, known)
+    const fail = (echo: ChatMessage) => isHere() && amendEcho(echo, { loading: false, errorMsg: 'error' })
+    for (const echo of known.list) if (echo.loading) setTimeout(fail, WAIT, echo)
   }
   return all.get(name)!
 }

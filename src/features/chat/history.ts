@@ -1,5 +1,6 @@
 // One circle's history as a value: fetches, pushes and replies may come in any order, and more than once.
 import type { Id } from '@/common/endpoint'
+import { WAIT } from '@/platform/started'
 import { recalled, same, type ChatMessage } from './message'
 import { DAY, getTimeFormat } from './time'
 
@@ -118,8 +119,13 @@ export function sinceJoining(history: History, joinTime: string): History {
   return list.length < history.list.length ? { ...history, list } : history
 }
 
-/** As it comes from the phone's storage: without what is too old, and whatever was still on its way has failed. */
+/** As it comes from the phone's storage: without what is too old, and what can't be on its way any more has failed. */
 export function restored(history: History, now = Date.now()): History {
   const list = history.list.filter(({ sendTime }) => !(now - getTimeFormat(sendTime) >= KEPT_FOR))
-  return { ...history, list: list.map((one) => (one.loading ? { ...one, loading: false, errorMsg: 'error' } : one)) }
+  const isOnWay = ({ msgType, msgPropertyUrl, sendTime }: ChatMessage) =>
+    (msgType === 'TEXT' || msgPropertyUrl) && now - getTimeFormat(sendTime) < WAIT
+  return {
+    ...history,
+    list: list.map((one) => (one.loading && !isOnWay(one) ? { ...one, loading: false, errorMsg: 'error' } : one)),
+  }
 }

@@ -17,8 +17,8 @@ test.each([
   expect(regionOf({ province, city, district })).toEqual(region)
 })
 
-const filled: Activation = {
-  ...emptyAnswers('1'),
+const filled: Omit<Activation, 'imeiCode'> = {
+  ...emptyAnswers(),
   name: '林',
   xb: 1,
   1578: '002X',

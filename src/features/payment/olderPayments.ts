@@ -1,4 +1,4 @@
-// What the older pay pages pay for: where the amount stands, and where each kind leads.
+// The older pay pages' cashier: what it pays for, where the amount stands, and where each kind leads.
 import { cardDetails } from '@/api/foundationCard'
 import { ORDER_TYPE, orderDetails } from '@/api/orders'
 import {
@@ -13,12 +13,13 @@ import {
 } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl, type Values } from '@/common/pageUrl'
-import { currentPages, nav, type Query } from '@/platform/pages'
+import { currentPages, nav, usePage, type Query } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
+import { olderRules } from './offeredWays'
 import { initCompany } from './payChannels'
-import { payList } from './payCodes'
 import { Payment } from './payment'
 import type { PayArguments } from './payWays'
+import { useCashier } from './useCashier'
 
 const amountOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
   [PAY_FOR.examination]: async (orderId) =>
@@ -42,10 +43,7 @@ const LIST_OF_TYPE = [
 ]
 
 /** A payment that ends on the result page. */
-export class OlderPayment extends Payment {
-  /** Anything but stored value's code, which makes the result page pay. */
-  private payWay = 0
-
+class OlderPayment extends Payment {
   constructor(
     private readonly asked: Query,
     kind: number,
@@ -73,7 +71,6 @@ export class OlderPayment extends Payment {
       const how = { payWay: PAY_WAY.storedValue, needPointNum: this.query.payMoney }
       return void (await nav.replace(this.resultPage(how), { secret: args.payPwd }))
     }
-    this.payWay = payList[args.keyName].payType
     if (this.order) return super.pay(args)
     // The other kinds have no page of their own to try again from.
     const paid = await this.run(args)
@@ -112,3 +109,12 @@ export class OlderPayment extends Payment {
       return currentPages().length > 1 ? pageUrl('poppetTest/my', { tib: 1 }) : '/pages/poppetTest/index'
   }
 }
+
+/** `kind`: what is paid for when the opener doesn't say. */
+export const useOlderCashier = (kind: number) =>
+  useCashier({
+    rules: olderRules,
+    payment: new OlderPayment(usePage().query, kind),
+    moneyFirst: true,
+    unlimited: kind === PAY_FOR.proposal,
+  })

@@ -8,7 +8,7 @@ import type { PayWayKey } from './payCodes'
 import { Payment } from './payment'
 import { openPayment, outcome, paysAgain } from './payOutcome'
 import { payRoute } from './payRoutes'
-import { PayWays, whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
+import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 const elsewhere = vi.hoisted(() => ({ path: '', providers: [] as string[] }))
 vi.mock('@/platform/payments', () => ({
@@ -42,15 +42,10 @@ beforeEach(() => {
   })
 })
 
+const page = { id: 1, query: {} } as unknown as ReturnType<typeof usePage>
 const pay = (way: PayWayKey, query: Partial<PaymentQuery>, args: Partial<PayArguments> = {}) => {
-  const payment = new PayWays({
-    payMoney: '100.00',
-    orderId: '7',
-    payBusinessType: '1',
-    paySource: '6',
-    source: 'shoppingmall',
-    ...query,
-  })
+  const order = { payMoney: '100.00', orderId: '7', payBusinessType: '1', paySource: '6', source: 'shoppingmall' }
+  const payment = new Payment({ ...order, ...query }, page)
   payment.goodsPayCompany = initCompany(payment.query.paySource, { goodsPayCompany: 1 })
   return payment.run({ keyName: way, ...args })
 }
@@ -99,7 +94,6 @@ test.each([
   ["a visit whose price isn't told", '16', { payMoney: null }, true],
 ])('what a store asks for stands: %s', async (_, payBusinessType, order, stands) => {
   server['/api/mall/halden-store/order/v2/7'] = server['/api/mall/halden/store-appoint/7'] = order
-  const page = { id: 1, query: {} } as unknown as ReturnType<typeof usePage>
   const payment = new Payment({ payMoney: '100.00', orderId: '7', payBusinessType }, page)
   expect(payment.amountStands(await payment.readPrice())).toBe(stands)
 })

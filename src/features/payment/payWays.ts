@@ -1,4 +1,4 @@
-// The ways of paying: what each sends, whom it hands the payment to, and how it's known whether the money has gone.
+// The ways of paying: what each sends, and whom it hands the payment to. payment.ts chooses one, and finds out what came of it.
 import { shallowReactive } from 'vue'
 import {
   ASKED_BY,
@@ -16,9 +16,8 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { appId, orlData } from '@/common/project'
-import { isFailure, type Failure } from '@/common/request'
+import type { Failure } from '@/common/request'
 import { inWeChat } from '@/platform/device'
-import { getNetworkType } from '@/platform/network'
 import { nav } from '@/platform/pages'
 import {
   hasProvider,
@@ -33,21 +32,7 @@ import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/pl
 import { userInfo } from '@/session/user'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from './payChannels'
 import { payList, type PayWayKey } from './payCodes'
-import {
-  CLOSED,
-  closePayment,
-  FINDING_OUT,
-  isRefusal,
-  isShared,
-  moneyTaken,
-  openPayment,
-  outcome,
-  ownMark,
-  PAID,
-  SETTLING,
-  UNKNOWN,
-  wordLost,
-} from './payOutcome'
+import { openPayment, SETTLING, wordLost, type ownMark } from './payOutcome'
 import { isOfPoints, ofItsMall } from './payRoutes'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
@@ -96,21 +81,19 @@ export function whyNotHere(way: PayWayKey, { payBusinessType, forFriend }: Payme
 }
 
 /** The wallet was to take the money, and never said whether it has. */
-const UNHEARD: Failure = { code: 1, msg: '', status: 0, told: true }
+export const UNHEARD: Failure = { code: 1, msg: '', status: 0, told: true }
 
-export class PayWays {
+export abstract class PayWays {
   goodsPayCompany: number | '' = ''
   /**
    * `paying`: from the tap until the money has gone, or surely won't. `elsewhere`: in another app or on a web page; when this
    * page shows again, it has to find out what came of it. `done`: the way has led on.
    */
   step: 'choosing' | 'paying' | 'elsewhere' | 'done' = 'choosing'
-  /** Why the last payment came to nothing. */
-  why = ''
   /** How long the server may be at work on what was sent and got no answer; 0 before that. */
-  private patience = 0
+  protected patience = 0
   /** How this payment is told from others under the same number. */
-  private own: Awaited<ReturnType<typeof ownMark>>
+  protected own: Awaited<ReturnType<typeof ownMark>>
 
   readonly query: PaymentQuery
   constructor(query: PaymentQuery) {
@@ -119,83 +102,6 @@ export class PayWays {
 
   protected get kind() {
     return Number(this.query.payBusinessType)
-  }
-
-  /**
-   * Pays once, and tells whether the money has gone: nothing when the user stays, or pays elsewhere and comes back.
-   * Rejects when nothing was begun; the user can choose again.
-   */
-  async run(args: PayArguments): Promise<boolean | undefined> {
-    if (this.step === 'paying' || this.step === 'done') return
-    this.step = 'paying'
-    this.patience = 0
-    this.why = '支付未完成，可以在订单中继续付款'
-    try {
-      if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
-      if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
-      const amount = args.customAmount ?? this.query.payMoney
-      this.own = await ownMark(this.query, amount, args.keyName === 'storeValue')
-      const paid = await this[args.keyName](args)
-      // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
-      if (paid === false) {
-        if ((await this.askServer()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
-        return false
-      }
-      if (paid) {
-        // A provider may tell the phone before the server.
-        const isLate = args.keyName !== 'storeValue' && (await this.askServer(SETTLING)) !== 'paid'
-        if (!isLate) closePayment(this.query)
-        else if (args.isLastPart === false) wordLost(this.query, this.own)
-        else moneyTaken(this.query)
-        msg.hideLoading()
-      }
-      return paid
-    } catch (failure) {
-      return await this.findOut(failure)
-    } finally {
-      this.endStep('paying')
-    }
-  }
-  protected endStep(step: typeof this.step) {
-    if (this.step === step) this.step = 'choosing'
-  }
-
-  /** Without an answer the server may still be at it. A refusal may mean that it's paid already, by whomever. */
-  private async findOut(failure: unknown) {
-    const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
-    // An expired login leads away by itself, and nothing was paid.
-    if (status === 401 && this.patience) closePayment(this.query)
-    if (!this.patience || status === 401) {
-      msg.hideLoading()
-      this.endStep('elsewhere')
-      throw failure
-    }
-    if (failure instanceof Error) console.error(failure)
-    const refused = isRefusal({ status })
-    // A server that answers with an error has done with it.
-    const patience = status && status !== 504 ? SETTLING : this.patience
-    const state = await this.askServer(refused ? 0 : patience)
-    if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
-    if (failure === UNHEARD && state !== 'paid' && state !== 'closed') {
-      wordLost(this.query, this.own)
-      this.why = UNKNOWN
-    }
-    return state === 'paid' && !refused
-  }
-
-  /** How the order stands, whose money may still be on its way for so long. */
-  private askServer(patience = 0) {
-    openPayment(this.query, patience, this.own)
-    return this.stands()
-  }
-  /** How the order stands whose payment is open, and why it isn't paid. */
-  protected async stands() {
-    msg.dataLoading(FINDING_OUT)
-    const state = await outcome(this.query)
-    msg.hideLoading()
-    if (!state) this.why = UNKNOWN
-    if (state === 'closed') this.why = CLOSED
-    return state
   }
 
   private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
@@ -215,7 +121,7 @@ export class PayWays {
     })
   }
 
-  // The ways, by their keys, for `run`.
+  // The ways, by their keys. Each tells whether the money has gone; nothing when the user stays, or pays elsewhere and comes back.
 
   async storeValue(args: PayArguments) {
     await this.send(args, { payPwd: args.payPwd })
@@ -317,7 +223,8 @@ export class PayWays {
   private async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
     this.step = 'elsewhere'
-    openPayment(this.query, SETTLING, this.own)
+    // The phone may throw this page away meanwhile.
+    wordLost(this.query, this.own)
     await open()
     return undefined
   }

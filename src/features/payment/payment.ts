@@ -1,28 +1,47 @@
-// A cashier's payment: one order, paid once, and one way out.
+// A cashier's payment: one order, paid once, and one way out. As it goes:
+//
+//   readBill()    what is owed, and who takes the money
+//   mayPay()      at the tap: whether it's still due, and at this price
+//   pay()         by one of the ways in payWays.ts
+//     findOut()   what came of it, where nobody has said so: payOutcome.ts asks the server
+//   finish()      leads on, by payRoutes.ts: to the page that says "paid", or to the order
 import { storeOrderDetail } from '@/api/appointments'
-import { PAY_FOR } from '@/api/payment'
+import { PAY_FOR, validatePayPwd } from '@/api/payment'
 import { storeCateringDetails } from '@/api/storeOrders'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
-import { bear, inBackground } from '@/common/request'
+import { bear, inBackground, isFailure } from '@/common/request'
 import { amountDue } from '@/features/cart/checkout/cashier'
 import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
+import { getNetworkType } from '@/platform/network'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
-import { initCompany } from './payChannels'
+import { initCompany, notBegun } from './payChannels'
+import { payList } from './payCodes'
 import {
   AMOUNT_CHANGED,
   CLOSED,
+  closePayment,
+  FINDING_OUT,
   isOpen,
+  isRefusal,
+  isShared,
   leftToPay,
   mallOrderState,
+  moneyTaken,
   openPayment,
+  outcome,
+  ownMark,
   PAID,
   paymentDone,
+  paysAgain,
   SETTLING,
+  stateBefore,
+  UNKNOWN,
+  wordLost,
 } from './payOutcome'
 import { isOfPoints, payRoute } from './payRoutes'
-import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
+import { PayWays, UNHEARD, type PayArguments, type PaymentQuery } from './payWays'
 
 /** What an order costs by now: the store's staff lower its price until it's paid, and of a card others may have paid a part. */
 const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
@@ -31,10 +50,15 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
   [PAY_FOR.card]: leftToPay,
   [PAY_FOR.renewal]: leftToPay,
 }
+const NOT_PAID = '支付未完成，可以在订单中继续付款'
 
 export class Payment extends PayWays {
   /** The order as the server has it, where a mall order is paid. */
   order?: KnownOrder
+  /** Why it came to nothing: said on the page that follows. */
+  why = ''
+  /** The way that was taken, by `PAY_WAY`. */
+  protected payWay: number | '' = ''
   /** A part was paid, and something is still due. */
   private rest = false
 
@@ -48,6 +72,8 @@ export class Payment extends PayWays {
   private isDone() {
     return this.step === 'done'
   }
+
+  // What is owed
 
   /** Rejects when the order can't be read. */
   async readBill() {
@@ -70,7 +96,7 @@ export class Payment extends PayWays {
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
     if (state === 'paid' || state === 'closed') {
       const isOwn = state === 'paid' && wasOpen
-      if (!isOwn) msg.toast(state === 'paid' ? PAID : CLOSED, 3000)
+      this.why = state === 'paid' ? PAID : CLOSED
       await this.finish(isOwn)
     }
     return !this.isDone()
@@ -88,6 +114,19 @@ export class Payment extends PayWays {
     return this.rest
   }
 
+  // The tap
+
+  /** Whether it's to be paid like this: still due, at the price that he has seen, with the right password, and not paid already. */
+  async mayPay(payPwd?: string) {
+    // All is asked side by side.
+    const [state, price] = await Promise.all([
+      stateBefore(this.query),
+      this.readPrice(),
+      payPwd === undefined || validatePayPwd({ pwd: payPwd }),
+    ])
+    return (await this.checkDue(state)) && this.amountStands(price) && paysAgain(this.query)
+  }
+
   /** What it costs by now; nothing where that can't change. What's left bounds a part, and is read with `checkDue()`. */
   readPrice = async () =>
     this.query.TimesPay ? undefined : inBackground(async () => priceOf[this.kind]?.(this.query.orderId)).catch(bear)
@@ -102,24 +141,92 @@ export class Payment extends PayWays {
     return false
   }
 
+  // The payment
+
   /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
   async pay(args: PayArguments) {
-    if (this.isDone()) return
-    this.rest = args.isLastPart === false
     const paid = await this.run(args)
-    if (paid !== undefined) await this.end(paid)
+    if (paid !== undefined) await this.finish(paid)
   }
 
-  /** Back from another app or a web page, which took the money or didn't. */
+  /** Whether the money has gone; nothing when the user stays, or pays elsewhere and comes back. */
+  async run(args: PayArguments): Promise<boolean | undefined> {
+    if (this.step === 'paying' || this.isDone()) return
+    const { keyName, customAmount = this.query.payMoney, isLastPart } = args
+    this.step = 'paying'
+    this.why = ''
+    this.rest = isLastPart === false
+    this.payWay = payList[keyName].payType
+    this.patience = 0
+    try {
+      if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
+      if (keyName !== 'friendPay') msg.dataLoading('支付中...')
+      this.own = await ownMark(this.query, customAmount, keyName === 'storeValue')
+      const paid = await this[keyName](args)
+      // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
+      if (paid === false && (await this.askServer()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
+      if (paid) {
+        // A provider may tell the phone before the server.
+        const isLate = keyName !== 'storeValue' && (await this.askServer(SETTLING)) !== 'paid'
+        if (!isLate) closePayment(this.query)
+        else if (this.rest) wordLost(this.query, this.own)
+        else moneyTaken(this.query)
+        msg.hideLoading()
+      }
+      return paid
+    } catch (failure) {
+      return await this.findOut(failure)
+    } finally {
+      if (this.step === 'paying') this.step = 'choosing'
+    }
+  }
+
+  /** Without an answer the server may still be at it. A refusal may mean that it's paid already, by whomever. */
+  private async findOut(failure: unknown) {
+    const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
+    // An expired login leads away by itself, and nothing was paid.
+    if (status === 401 && this.patience) closePayment(this.query)
+    if (!this.patience || status === 401) {
+      msg.hideLoading()
+      if (this.step === 'elsewhere') this.step = 'choosing'
+      throw failure
+    }
+    if (failure instanceof Error) console.error(failure)
+    const refused = isRefusal({ status })
+    // A server that answers with an error has done with it.
+    const patience = status && status !== 504 ? SETTLING : this.patience
+    const state = await this.askServer(refused ? 0 : patience)
+    if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
+    if (failure === UNHEARD && state !== 'paid' && state !== 'closed') {
+      wordLost(this.query, this.own)
+      this.why = UNKNOWN
+    }
+    return state === 'paid' && !refused
+  }
+
+  /** Back from another app or a web page, which took the money or didn't: nobody has said so yet. */
   async comeBack() {
     openPayment(this.query, SETTLING)
-    // Nobody has said yet that it's paid: `finish()` asks the server.
-    await this.end(false)
+    this.why = ''
+    // The server may hear of the money later still.
+    if ((await this.finish(false)) === false) wordLost(this.query, this.own)
   }
 
-  private async end(paid: boolean) {
-    if ((await this.finish(paid)) === false) msg.toast(this.why, 3000)
+  /** How the order stands, whose money may still be on its way for so long. */
+  private askServer(patience = 0) {
+    openPayment(this.query, patience, this.own)
+    return this.stands()
   }
+  /** How the order stands whose payment is open, and why it isn't paid. */
+  private async stands() {
+    msg.dataLoading(FINDING_OUT)
+    const state = await outcome(this.query)
+    msg.hideLoading()
+    this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : NOT_PAID
+    return state
+  }
+
+  // What follows
 
   /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. `gaveUp`: he doesn't want to pay now. */
   async finish(paid: boolean, gaveUp = false) {
@@ -134,6 +241,7 @@ export class Payment extends PayWays {
     if (above < 0 && paid) msg.toast('支付成功')
     if (above > 0) await nav.back(above)
     if (above >= 0) await this.leave(paid, gaveUp)
+    if (!paid && this.why) msg.toast(this.why, 3000)
     return paid
   }
 

@@ -1,13 +1,11 @@
-// What every pay page does, from the choice of a way to the result:
+// What every pay page shows and asks, up to the payment itself (payment.ts):
 //
-//   load()                which ways there are, if it's still to be paid
-//   submit()              the tap: what speaks against it, the money, and the payment password
-//     pay()               asks whether somebody else has paid it, or changed its price
-//       payment.pay()     sends it, and finds out what came of it (`run()` in payWays.ts)
-//         finish()        leads on: to the page that says so, or to the order (payRoutes.ts)
+//   load()      which ways there are, if it's still to be paid
+//   submit()    the tap: what speaks against it, the money, and the payment password
+//   settle()    asks the server once more, pays and leads on
 import { computed, ref, shallowRef } from 'vue'
 import { getUserFinance } from '@/api/finance'
-import { ASKED_BY, getPayMethod, getPayWay, paypalTax, validatePayPwd } from '@/api/payment'
+import { ASKED_BY, getPayMethod, getPayWay, paypalTax } from '@/api/payment'
 import { money, mul } from '@/common/money'
 import { isWrong, msg } from '@/common/msg'
 import { only } from '@/common/only'
@@ -22,7 +20,7 @@ import { cashierRules, listedWays, offeredWays, olderRules, type Facts, type Rul
 import { paidFor } from './paidFor'
 import { payList, type PayWayKey } from './payCodes'
 import { Payment } from './payment'
-import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, paysAgain, payUntil, stateBefore } from './payOutcome'
+import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, payUntil } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -149,7 +147,7 @@ export function useCashier({
       asksPassword.value = true
       return
     }
-    if (!(await isTooMuch(way))) await pay(way)
+    if (!(await isTooMuch(way))) await settle(way)
   }
   async function isTooMuch(way: PayWayKey) {
     const limit = way === 'wxPay' && !unlimited && (await askConfigEntry('wxLimitPay'))?.ext1
@@ -158,20 +156,14 @@ export function useCashier({
   async function offerPage(content: string, confirmText: string, to: string) {
     if ((await msg.showModal({ content, confirmText })).confirm) await nav.push(to)
   }
-  const onConfirm = ({ value }: { value: string }) => pay('storeValue', value)
+  const onConfirm = ({ value }: { value: string }) => settle('storeValue', value)
 
-  async function pay(way: PayWayKey, payPwd?: string) {
+  async function settle(way: PayWayKey, payPwd?: string) {
     if (payment.step === 'paying') return
     const tapped = amount()
     hold(true)
     try {
-      // All is asked side by side.
-      const [state, price] = await Promise.all([
-        stateBefore(query),
-        payment.readPrice(),
-        payPwd === undefined || validatePayPwd({ pwd: payPwd }),
-      ])
-      const mayPay = (await payment.checkDue(state)) && payment.amountStands(price) && (await paysAgain(query))
+      const mayPay = await payment.mayPay(payPwd)
       // Meanwhile less may have become due, and the user may have typed on.
       const why = mayPay && (refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED))
       if (why) msg.toast(why)

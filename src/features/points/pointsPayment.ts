@@ -1,16 +1,12 @@
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { payList } from '@/features/payment/payCodes'
 import { Payment } from '@/features/payment/payment'
-import type { PayArguments } from '@/features/payment/payWays'
 import { nav } from '@/platform/pages'
 import { POINTS_ORDERS } from './goods'
 
 /** The money part of an order that has just been placed. It ends on the points mall's own result. */
 export class PointsPayment extends Payment {
-  private payWay: number | '' = ''
-
   constructor(orderId: string) {
     super({
       orderId,
@@ -23,11 +19,6 @@ export class PointsPayment extends Payment {
   override async readBill() {
     await super.readBill()
     this.query.payMoney = this.order?.totalMoney ?? ''
-  }
-
-  override pay(args: PayArguments) {
-    this.payWay = payList[args.keyName].payType
-    return super.pay(args)
   }
 
   protected override async openPayPal(url: string) {

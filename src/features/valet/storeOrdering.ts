@@ -63,13 +63,19 @@ export function useStoreOrdering({
       : { confirm: false, cancel: true }
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm && !cancel) return CUSTOMER(before.value)
-    for (const { owner, lines } of confirm ? carts : []) {
-      const cart = { ...owner, subUserId: next!.id }
-      await writeCart(CART.add, lines, cart)
-      ringOff(owner, lines)
-      await loadCart(cart)
+    try {
+      for (const { owner, lines } of confirm ? carts : []) {
+        const cart = { ...owner, subUserId: next!.id }
+        await writeCart(CART.add, lines, cart)
+        ringOff(owner, lines)
+        await loadCart(cart)
+      }
+      before.value = customer.value
+    } catch (failure) {
+      // They are still the former buyer's.
+      CUSTOMER(before.value)
+      throw failure
     }
-    before.value = customer.value
   })
   onShow(() => storeId.value && followBuyer())
 

@@ -1,5 +1,12 @@
 import { ref, shallowRef } from 'vue'
-import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueRecords, tongueSubmit } from '@/api/detectionApi'
+import {
+  DETECTION,
+  DETECTION_STATUS as AT,
+  NO_COUNT_LEFT,
+  tongueRecords,
+  tongueSubmit,
+  type DetectionRecord,
+} from '@/api/detectionApi'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { inBackground, isFailure } from '@/common/request'
@@ -16,7 +23,12 @@ import { uploadPicture } from '../upload'
 
 /** Each takes a count, other photos after a lost answer too. */
 const once = sendOnce('detection', {
-  async look(newest, { type }: Parameters<typeof tongueSubmit>[0]) {
+  async look(
+    newest,
+    { type }: Parameters<typeof tongueSubmit>[0],
+  ): Promise<Pick<DetectionRecord, 'id' | 'type' | 'createTime'>[]> {
+    // One that waits for its inquiry is in no list: it may be there, and nobody knows.
+    if (type === DETECTION.dialectical) return [{ id: '', type, createTime: '' }]
     // It stands there only once the photos have been read.
     await new Promise((done) => setTimeout(done, 3000))
     return (await inBackground(() => tongueRecords({ type, ...newest }))).data.records
@@ -65,10 +77,14 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     await pause(0)
     if (!photos) return tell('照片上传失败，请重新提交')
     sent.value = { photos, id: '' }
-    const reply = await once({ type, file: photos.join(), personId, age, sex }, (sent) => {
-      hold(true)
-      return withId(tongueSubmit(sent)).finally(() => hold(false))
-    })
+    return begun(
+      await once({ type, file: photos.join(), personId, age, sex }, (sent) => {
+        hold(true)
+        return withId(tongueSubmit(sent)).finally(() => hold(false))
+      }),
+    )
+  }
+  function begun(reply: Reply<Id>) {
     if (reply.code === NO_COUNT_LEFT) {
       closeLoading()
       return void offerPurchase(type, '提示', reply.msg)
@@ -117,9 +133,15 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       loading.value = false
     }
   }
-  /** What was sent may have arrived, though its answer or the page got lost. */
-  const goOn = () => sent.value.photos.length && submit()
-  onReady(goOn)
-  onReturn(() => (missed || !sent.value.id) && goOn())
+  // What was sent may have arrived, though the page got lost.
+  onReady(() =>
+    sent.value.id
+      ? submit()
+      : once.resume(
+          ({ file }) => file === sent.value.photos.join(),
+          (reply) => begun(reply) && submit(),
+        ),
+  )
+  onReturn(() => missed && submit())
   return { picture, loading, submit, closeLoading, isHeld: hold.lasts }
 }

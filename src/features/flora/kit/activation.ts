@@ -1,7 +1,6 @@
 // The laboratory's questions, and what may be wrong with the answers.
 import type { Activation, PickUp, SamplingKit } from '@/api/flora'
 import { isMobile } from '@/common/phone'
-import { personal } from '@/session/saved'
 
 const YES_NO = ['是', '否']
 /** The questions that are answered by their labels, in the form's order. */
@@ -34,8 +33,7 @@ export const SEXES = [
   ['女', 1],
 ] as const
 
-export const emptyAnswers = (imeiCode: string): Activation => ({
-  imeiCode,
+export const emptyAnswers = (): Omit<Activation, 'imeiCode'> => ({
   name: '',
   xb: '',
   1578: '',
@@ -50,15 +48,15 @@ export const emptyAnswers = (imeiCode: string): Activation => ({
   1581: '',
 })
 
-/** What has been answered so far: a mistyped number is put right on the page before. */
-export const begunAnswers = personal<Partial<Activation>>(() => ({}))
+/** The draft of what has been answered so far: a mistyped number is put right on the page before. */
+export const ANSWERS = 'activation'
 
 export const isTicked = (answer: string | undefined, label: string) => !!answer?.split(',').includes(label)
 /** The ticked labels stand in the order of their list. */
 export const toggledAnswer = (labels: string[], answer: string | undefined, label: string) =>
   labels.filter((one) => isTicked(answer, one) !== (one === label)).join()
 
-const REQUIRED: [keyof Activation, string][] = [
+const REQUIRED: [keyof ReturnType<typeof emptyAnswers>, string][] = [
   ['name', '请填写姓名'],
   ['xb', '请选择性别'],
   ['1578', '请填写身份证后4位'],
@@ -74,7 +72,7 @@ const REQUIRED: [keyof Activation, string][] = [
 ]
 const between = (text: string, least: number, most: number) => Number(text) >= least && Number(text) <= most
 
-export function activationProblem(msgData: Activation) {
+export function activationProblem(msgData: ReturnType<typeof emptyAnswers>) {
   const missing = REQUIRED.find(([key]) => !msgData[key])
   if (missing) return missing[1]
   if (!between(msgData[1025], 60, 240)) return '请填写正确的身高'
