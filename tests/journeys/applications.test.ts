@@ -116,3 +116,29 @@ test('a closed cooperation centre says so and leads home; who has applied still 
   await app.see('招聘已关闭')
   await app.page.waitForURL('**/tabBar/index')
 })
+
+test('what was typed is there again though saving it failed, or is still under way', async () => {
+  const SAVED = 'POST /mall/cooperation/brand-cooperation'
+  const app = await openApp({ user: 'member', path: '/pages/cooperation/cooperation' })
+  const begin = async () => {
+    await app.tap('品牌入驻')
+    await app.tap('下一步')
+  }
+  const words = () => app.screen.getByLabel('品牌介绍').inputValue()
+  await begin()
+  await app.fail(SAVED, { status: 500, times: 1 })
+  await app.type('品牌介绍', '山里的米')
+  await app.back()
+  await begin()
+  await expect.poll(words).toBe('山里的米')
+
+  await app.fail(SAVED, { delay: 4000, times: 1 })
+  await app.back()
+  await begin()
+  await expect.poll(words).toBe('山里的米')
+  await app.type('品牌介绍', '山里的米，一年一季')
+  await app.back()
+  const sent = async () =>
+    (await app.requests('/mall/cooperation/brand-cooperation')).flatMap(({ body }) => body?.brandIntroduce ?? [])
+  await expect.poll(sent).toEqual(['山里的米', '山里的米', '山里的米，一年一季'])
+})

@@ -217,6 +217,7 @@ test('a kit goes from its code through the courier to its report', async () => {
   await app.see('采样编号不存在')
   await app.comeBack()
   await app.back()
+  await app.page.reload()
   await app.type('条形码', '880000000101')
   await app.tap('点击提交')
   await app.type('身份证后4位', '002X')

@@ -10,6 +10,7 @@ import { saveChanges } from '@/kit/edit/saveChanges'
 import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
+import { sameUser } from '@/platform/owner'
 import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
@@ -85,8 +86,9 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   /** What stands by now comes into the form, beside what was typed since. */
   function take(now: typeof formData) {
     const known = knownOf(kept.opened, kept.sent, now)
-    Object.assign(formData, merge(known, formData, now, rules).mine)
-    kept.opened = now
+    const { mine, seen } = merge(known, formData, now, rules)
+    Object.assign(formData, mine)
+    kept.opened = seen
   }
   /** Brings the form up to date before it's sent. False: there's something to look at first. */
   async function renew() {
@@ -104,7 +106,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   function sendFormData(type: typeof SAVE | typeof SUBMIT) {
-    kept.sent = copyOf(formData)
+    kept.sent ??= copyOf(formData)
     const send = async () => {
       // A draft is saved without a question.
       if (type === SAVE) {
@@ -120,7 +122,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       if (type === SAVE) kept.id ||= (await savedId()) ?? ''
       return true
     }
-    const done = writing.then(() => toItsEnd(send))
+    const isHere = sameUser()
+    const done = writing.then(() => isHere() && toItsEnd(send))
     writing = done.catch(() => {})
     return done
   }
@@ -177,8 +180,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   async function clearForm() {
     // Another phone may have written on since: that stays.
     async function drop() {
-      const now = kept.id && (await read())
-      if (now && same(filled(now), filled(kept.opened))) await remove({ id: kept.id })
+      const now = await read()
+      if (now && same(filled(now), filled(knownOf(kept.opened, kept.sent, now)))) await remove({ id: kept.id })
     }
     await finish(() => writing.then(drop).catch(() => {}))
     forget()
@@ -204,8 +207,10 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
             async () => (await renew()) && written(),
           ),
         )
-      )
+      ) {
+        forget()
         await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
+      }
     },
     async leaveFor(url: string) {
       if (step.value === 'sending') return

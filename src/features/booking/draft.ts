@@ -75,7 +75,7 @@ export function useNewAppointment() {
   const isLeft = useLeft()
   const { draft, change } = useServiceAppointment()
   let usual: ServiceAppointment = {}
-  /** What holds unless something else is chosen. It isn't kept, since by the next time it may be something else. */
+  /** What holds unless something else is chosen (a field that is undefined isn't). It isn't kept, since by the next time it may be something else. */
   const begin = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
   const all = () => left.value[keyOf(query)] ?? {}
   if (!Object.keys(draft.value).length) change(all()[route] ?? {})

@@ -1,3 +1,4 @@
+// How a card or a service is shown to friends.
 import type { Id, Decimal } from '@/common/endpoint'
 import { toQuery } from '@/common/pageUrl'
 import { popUpShare } from '@/features/share/popUpShare'

@@ -56,7 +56,7 @@ async function countLines(owner: CartOwner) {
 }
 /** What lies there whoever has put it in. */
 export const readWholeCart = async (owner: CartOwner) => (await countLines(owner)).lines
-/** At a till its own lines. What another has ordered or emptied is put back: the server sells from the cart. */
+/** At a till (tillCart.ts) its own lines. What another has ordered or emptied is put back: the server sells from the cart. */
 export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
   const { lines, amounts } = await countLines(owner)
   const own = cartOf(owner).till.value

@@ -25,11 +25,19 @@ import type { ChatMessage } from './message'
 
 const KEY = 'chatGroupAll '
 
+/** What a reload or a lost login has cut off may still arrive, as long as its call lives. */
+function restore(history: History) {
+  const [known, isHere] = [restored(history), sameUser()]
+  const fail = (echo: ChatMessage) => isHere() && amendEcho(echo, { loading: false, errorMsg: 'error' })
+  for (const echo of known.list) if (echo.loading) setTimeout(fail, WAIT, echo)
+  return known
+}
+
 const chatGroupAll = personal(
   () => shallowReactive(new Map<string, History>()),
   (all) => {
     for (const [name, history] of all) {
-      all.set(name, restored(history))
+      all.set(name, restore(history))
       void write(name)
     }
     return all
@@ -43,13 +51,8 @@ export async function openHistory(id: Id) {
   const all = chatGroupAll.value
   const name = String(id)
   if (!all.has(name)) {
-    const isHere = sameUser()
     const stored = await getBig<History>(KEY + name)
-    if (all.has(name)) return all.get(name)!
-    const known = stored ? restored(stored) : NO_HISTORY
-    all.set(name, known)
-    const fail = (echo: ChatMessage) => isHere() && amendEcho(echo, { loading: false, errorMsg: 'error' })
-    for (const echo of known.list) if (echo.loading) setTimeout(fail, WAIT, echo)
+    if (!all.has(name)) all.set(name, stored ? restore(stored) : NO_HISTORY)
   }
   return all.get(name)!
 }

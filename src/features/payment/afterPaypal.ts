@@ -1,3 +1,4 @@
+// Only the older pages': where PayPal leads back to.
 import { PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
 

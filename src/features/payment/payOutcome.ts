@@ -1,4 +1,4 @@
-// What became of a payment that was sent and never answered. Nobody pays again before that is known.
+// What became of a payment that was sent and never answered. Nobody pays again before that is known, unless he says so.
 import { CARD_ORDER, getCardOrderDetail } from '@/api/cardOrders'
 import { getShareOrderInfo, MALL_ORDER } from '@/api/orders'
 import { getMultipartPayRecords, PAY_FOR, PAID_BY, proposalPaymentResults, wapPaymentResults } from '@/api/payment'

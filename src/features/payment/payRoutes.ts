@@ -14,7 +14,7 @@ export const ofItsMall = ({ paySource }: AskedBy) => isOfPoints({ paySource }) &
 type Lead = (query: PaymentQuery) => string
 const bookedUrl: Lead = ({ orderId, payBusinessType }) =>
   pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId })
-const PAID: Record<number, Lead | undefined> = {
+const SUCCESS: Record<number, Lead | undefined> = {
   [PAY_FOR.examination]: ({ orderId, payBusinessType, physicalsId }) =>
     pageUrl('stemCells/physical/physicalSuccess', { orderNum: orderId, cardId: physicalsId, payBusinessType }),
   [PAY_FOR.card]: ({ cardType, orderId }) => pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType }),
@@ -25,7 +25,7 @@ const PAID: Record<number, Lead | undefined> = {
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/purchaseSuccess/purchaseSuccess', { orderId }),
   [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderPaidUrl({ id: orderId, type }),
 }
-const PAID_ORDER: Lead = (query) => pageUrl('order/orderSuccess', { id: query.orderId, ...ofItsMall(query) })
+const ORDER_SUCCESS: Lead = (query) => pageUrl('order/orderSuccess', { id: query.orderId, ...ofItsMall(query) })
 const PAID_IN_PART: Lead = ({ cardType, orderId, paySource }) =>
   pageUrl('stemCellsCloud/renewalSucceededTimes', { orderId, paySource, cardType })
 
@@ -61,6 +61,6 @@ export const mallOrderUrl = ({ orderId, paySource }: Pick<PaymentQuery, 'orderId
 /** `rest`: a part has been paid, and something is still due. */
 export function payRoute(query: PaymentQuery, paid: boolean, rest = false) {
   const kind = Number(query.payBusinessType)
-  const lead = paid ? (rest ? PAID_IN_PART : (PAID[kind] ?? PAID_ORDER)) : (ORDER[kind] ?? mallOrderUrl)
+  const lead = paid ? (rest ? PAID_IN_PART : (SUCCESS[kind] ?? ORDER_SUCCESS)) : (ORDER[kind] ?? mallOrderUrl)
   return lead(query)
 }

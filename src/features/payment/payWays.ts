@@ -1,17 +1,5 @@
-// The ways of paying: what each sends, and whom it hands the payment to. payment.ts chooses one, and finds out what came of it.
-import { shallowReactive } from 'vue'
-import {
-  ASKED_BY,
-  COMPANY,
-  financePayForAnotherApi,
-  financePaymentApi,
-  getStoreIdAppid,
-  getWeixinOpenid,
-  PAY_FOR,
-  PAY_WAY,
-  type Payment as Sent,
-  type PaymentStart,
-} from '@/api/payment'
+// The ways of paying: what each sends, and whom it hands the payment to. What came of it is payment.ts's matter.
+import { ASKED_BY, COMPANY, getStoreIdAppid, getWeixinOpenid, PAY_FOR, PAY_WAY, type PaymentStart } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
@@ -27,12 +15,11 @@ import {
   payWith,
   type PaymentProvider,
 } from '@/platform/payments'
-import { WAIT } from '@/platform/started'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { userInfo } from '@/session/user'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from './payChannels'
-import { payList, type PayWayKey } from './payCodes'
-import { openPayment, SETTLING, wordLost, type ownMark } from './payOutcome'
+import type { PayWayKey } from './payCodes'
+import type { Payment } from './payment'
 import { isOfPoints, ofItsMall } from './payRoutes'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
@@ -83,179 +70,121 @@ export function whyNotHere(way: PayWayKey, { payBusinessType, forFriend }: Payme
 /** The wallet was to take the money, and never said whether it has. */
 export const UNHEARD: Failure = { code: 1, msg: '', status: 0, told: true }
 
-export abstract class PayWays {
-  goodsPayCompany: number | '' = ''
-  /**
-   * `paying`: from the tap until the money has gone, or surely won't. `elsewhere`: in another app or on a web page; when this
-   * page shows again, it has to find out what came of it. `done`: the way has led on.
-   */
-  step: 'choosing' | 'paying' | 'elsewhere' | 'done' = 'choosing'
-  /** How long the server may be at work on what was sent and got no answer; 0 before that. */
-  protected patience = 0
-  /** How this payment is told from others under the same number. */
-  protected own: Awaited<ReturnType<typeof ownMark>>
-
-  readonly query: PaymentQuery
-  constructor(query: PaymentQuery) {
-    this.query = shallowReactive(query)
+/** A window that has lost its connection is an answer that got lost. */
+const heard = async (word: Promise<boolean | undefined>) => (await word) ?? Promise.reject(UNHEARD)
+/** The phone's own payment window says whether the money has gone. */
+function askProvider(provider: PaymentProvider, order: PaymentStart) {
+  msg.hideLoading()
+  return heard(payWith(provider, order))
+}
+/** In WeChat's own browser, which first has to say who pays. */
+async function payInBrowser(payment: Payment, args: PayArguments) {
+  const { source, storeId } = payment.query
+  // A store's sales go to a company that only the server knows.
+  const ofStore = source === 'storemall' && storeId ? (await getStoreIdAppid({ storeId })).data : undefined
+  const company = ofStore ?? (payment.goodsPayCompany || (source === 'halden' ? COMPANY.chain : COMPANY.mall))
+  if (!openids.has(company)) {
+    const code = takeIdentity()
+    if (!code) {
+      askIdentity(appId[company]!)
+      return
+    }
+    openids.set(company, (await getWeixinOpenid({ code, company })).data.openid)
   }
+  const { data } = await payment.send(args, {
+    payType: 'jsapi',
+    openid: openids.get(company),
+    payCompany: ofStore ? undefined : company,
+  })
+  msg.hideLoading()
+  return heard(payInWeChat(data as SignedPayment))
+}
 
-  protected get kind() {
-    return Number(this.query.payBusinessType)
-  }
-
-  private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
-    const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
-    const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
-    this.patience = keyName === 'storeValue' ? WAIT : SETTLING
-    openPayment(this.query, this.patience, this.own)
-    return request({
-      payBusinessType,
-      payWay: payList[keyName].payType,
-      payMoney: customAmount,
-      payType: 'app',
-      orderId,
-      mix: TimesPay ? 1 : undefined,
-      isNotPayForAnother: storePayWay,
-      ...more,
-    })
-  }
-
-  // The ways, by their keys. Each tells whether the money has gone; nothing when the user stays, or pays elsewhere and comes back.
-
-  async storeValue(args: PayArguments) {
-    await this.send(args, { payPwd: args.payPwd })
+/** Each tells whether the money has gone; nothing when the user stays, or pays elsewhere and comes back. */
+export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => Promise<boolean | undefined>> = {
+  async storeValue(payment, args) {
+    await payment.send(args, { payPwd: args.payPwd })
     return true
-  }
+  },
 
-  async aliPayOff(args: PayArguments) {
+  async aliPayOff(payment, args) {
     // A browser has no window of Alipay's own: there a page of ours leads to it.
-    if (!paymentProviders().includes('alipay') && this.kind === PAY_FOR.mallOrder && !this.query.forFriend) {
+    if (!paymentProviders().includes('alipay') && payment.kind === PAY_FOR.mallOrder && !payment.query.forFriend) {
       msg.hideLoading()
-      const { orderId, payMoney } = this.query
-      await nav.replace(pageUrl('pay/pay', { orderId, payMoney, ...ofItsMall(this.query) }))
+      const { orderId, payMoney } = payment.query
+      await nav.replace(pageUrl('pay/pay', { orderId, payMoney, ...ofItsMall(payment.query) }))
       return
     }
     if (!hasProvider('alipay')) return
-    const company = this.goodsPayCompany
-    const payWay = (await isFused(this.kind, this.query.orderId))
+    const company = payment.goodsPayCompany
+    const payWay = (await isFused(payment.kind, payment.query.orderId))
       ? PAY_WAY.fusedAlipay
       : company
         ? await initPayWay(company, 'zfb')
         : PAY_WAY.alipay
-    const payCompany = (await namedCompany(this.query.payBusinessType)) || company || undefined
-    const { data } = await this.send(args, { payWay, payCompany })
+    const payCompany = (await namedCompany(payment.query.payBusinessType)) || company || undefined
+    const { data } = await payment.send(args, { payWay, payCompany })
     return Number(payWay) === PAY_WAY.fusedAlipay
-      ? this.leaveFor(() => payOutside('alipay', forPlugin(data)))
-      : this.askProvider('alipay', data)
-  }
+      ? payment.leaveFor(() => payOutside('alipay', forPlugin(data)))
+      : askProvider('alipay', data)
+  },
 
-  async wxPay(args: PayArguments) {
-    if (inWeChat()) return this.payInBrowser(args)
+  async wxPay(payment, args) {
+    if (inWeChat()) return payInBrowser(payment, args)
     if (!hasProvider('wxpay')) return
-    const { source, paySource, payBusinessType, payMoney, forFriend } = this.query
-    let company = this.goodsPayCompany
+    const { source, paySource, payBusinessType, payMoney, forFriend } = payment.query
+    let company = payment.goodsPayCompany
     let channel: Id = ''
-    if (isOfPoints(this.query)) channel = (await getWechatPayWay()).payway
+    if (isOfPoints(payment.query)) channel = (await getWechatPayWay()).payway
     else if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
       const { payway, paycompany } = await getWechatPayWay(payBusinessType)
       channel = payway
       company = paycompany || company
     }
-    if (await isFused(this.kind, this.query.orderId)) channel = PAY_WAY.fusedWeChat
+    if (await isFused(payment.kind, payment.query.orderId)) channel = PAY_WAY.fusedWeChat
     else if (!channel && company) channel = await initPayWay(company, 'wx')
 
     if (Number(channel) === PAY_WAY.fusedWeChat) {
       if (Number(args.customAmount ?? payMoney) < 1)
         throw notBegun('微信支付不能少于一块钱，请选择其他支付方式进行支付!')
-      const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
-      return this.leaveFor(() => payOutside('wxpay', forPlugin(data)))
+      const { data } = await payment.send(args, { payWay: channel, payCompany: company || undefined })
+      return payment.leaveFor(() => payOutside('wxpay', forPlugin(data)))
     }
-    if (source === 'storemall' || forFriend || this.kind === PAY_FOR.proposal) {
-      const { data } = await this.send(args, {
+    if (source === 'storemall' || forFriend || payment.kind === PAY_FOR.proposal) {
+      const { data } = await payment.send(args, {
         payWay: channel || PAY_WAY.wechat,
         payCompany: company || undefined,
       })
-      return this.askProvider('wxpay', data)
+      return askProvider('wxpay', data)
     }
-    return this.leaveFor(() =>
+    return payment.leaveFor(() =>
       openMiniProgram({
         id: orlData.smallId,
         type: orlData.smallType,
-        path: miniProgramPath(this.query, channel, args.customAmount),
+        path: miniProgramPath(payment.query, channel, args.customAmount),
       }),
     )
-  }
+  },
 
-  /** In WeChat's own browser, which first has to say who pays. */
-  private async payInBrowser(args: PayArguments) {
-    const { source, storeId } = this.query
-    // A store's sales go to a company that only the server knows.
-    const ofStore = source === 'storemall' && storeId ? (await getStoreIdAppid({ storeId })).data : undefined
-    const company = ofStore ?? (this.goodsPayCompany || (source === 'halden' ? COMPANY.chain : COMPANY.mall))
-    if (!openids.has(company)) {
-      const code = takeIdentity()
-      if (!code) {
-        askIdentity(appId[company]!)
-        return
-      }
-      openids.set(company, (await getWeixinOpenid({ code, company })).data.openid)
-    }
-    const { data } = await this.send(args, {
-      payType: 'jsapi',
-      openid: openids.get(company),
-      payCompany: ofStore ? undefined : company,
-    })
-    msg.hideLoading()
-    return this.heard(payInWeChat(data as SignedPayment))
-  }
+  async paypayFu(payment, args) {
+    const { data } = await payment.send(args, { payType: 'wap' })
+    return payment.openPayPal(String(data))
+  },
 
-  /** The phone's own payment window says whether the money has gone. */
-  private askProvider(provider: PaymentProvider, order: PaymentStart) {
-    msg.hideLoading()
-    return this.heard(payWith(provider, order))
-  }
-  /** A window that has lost its connection is an answer that got lost. */
-  private async heard(word: Promise<boolean | undefined>) {
-    return (await word) ?? Promise.reject(UNHEARD)
-  }
+  async quickPay(payment, args) {
+    const { data } = await payment.send(args, { payType: 'wap' })
+    return payment.openWebPage(quickPayPage(data, 'wap'))
+  },
 
-  private async leaveFor(open: () => Promise<unknown>) {
-    msg.hideLoading()
-    this.step = 'elsewhere'
-    // The phone may throw this page away meanwhile.
-    wordLost(this.query, this.own)
-    await open()
-    return undefined
-  }
-
-  async paypayFu(args: PayArguments) {
-    const { data } = await this.send(args, { payType: 'wap' })
-    return this.openPayPal(String(data))
-  }
-
-  async quickPay(args: PayArguments) {
-    const { data } = await this.send(args, { payType: 'wap' })
-    return this.openWebPage(quickPayPage(data, 'wap'))
-  }
-
-  protected openPayPal(url: string) {
-    return this.openWebPage(url)
-  }
-
-  private async openWebPage(url: string) {
-    return this.leaveFor(() => nav.push(pageUrl('payment/web-pay', { url })))
-  }
-
-  async friendPay() {
+  async friendPay(payment) {
     await nav.push(
       pageUrl('replace/subPayment/index', {
-        orderId: this.query.orderId,
+        orderId: payment.query.orderId,
         sourceUrl: 'order',
         userId: userInfo.value.id,
-        isSpecial: this.goodsPayCompany === COMPANY.special,
+        isSpecial: payment.goodsPayCompany === COMPANY.special,
       }),
     )
     return undefined
-  }
+  },
 }

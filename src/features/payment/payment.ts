@@ -5,17 +5,26 @@
 //   pay()         by one of the ways in payWays.ts
 //     findOut()   what came of it, where nobody has said so: payOutcome.ts asks the server
 //   finish()      leads on, by payRoutes.ts: to the page that says "paid", or to the order
+import { shallowReactive } from 'vue'
 import { storeOrderDetail } from '@/api/appointments'
-import { PAY_FOR, validatePayPwd } from '@/api/payment'
+import {
+  financePayForAnotherApi,
+  financePaymentApi,
+  PAY_FOR,
+  validatePayPwd,
+  type Payment as Sent,
+} from '@/api/payment'
 import { storeCateringDetails } from '@/api/storeOrders'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground, isFailure } from '@/common/request'
 import { amountDue } from '@/features/cart/checkout/cashier'
 import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { getNetworkType } from '@/platform/network'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
+import { WAIT } from '@/platform/started'
 import { initCompany, notBegun } from './payChannels'
 import { payList } from './payCodes'
 import {
@@ -41,7 +50,7 @@ import {
   wordLost,
 } from './payOutcome'
 import { isOfPoints, payRoute } from './payRoutes'
-import { PayWays, UNHEARD, type PayArguments, type PaymentQuery } from './payWays'
+import { payBy, UNHEARD, type PayArguments, type PaymentQuery } from './payWays'
 
 /** What an order costs by now: the store's staff lower its price until it's paid, and of a card others may have paid a part. */
 const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
@@ -52,7 +61,14 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
 }
 const NOT_PAID = '支付未完成，可以在订单中继续付款'
 
-export class Payment extends PayWays {
+export class Payment {
+  /**
+   * `paying`: from the tap until the money has gone, or surely won't. `elsewhere`: in another app or on a web page; when this
+   * page shows again, it has to find out what came of it. `done`: the way has led on.
+   */
+  step: 'choosing' | 'paying' | 'elsewhere' | 'done' = 'choosing'
+  readonly query: PaymentQuery
+  goodsPayCompany: number | '' = ''
   /** The order as the server has it, where a mall order is paid. */
   order?: KnownOrder
   /** Why it came to nothing: said on the page that follows. */
@@ -61,12 +77,20 @@ export class Payment extends PayWays {
   protected payWay: number | '' = ''
   /** A part was paid, and something is still due. */
   private rest = false
+  /** How long the server may be at work on what was sent and got no answer; 0 while nothing has been sent. */
+  private patience = 0
+  /** How this payment is told from others under the same number. */
+  protected own: Awaited<ReturnType<typeof ownMark>>
 
   constructor(
     query: PaymentQuery,
     protected readonly page = usePage(),
   ) {
-    super(query)
+    this.query = shallowReactive(query)
+  }
+
+  get kind() {
+    return Number(this.query.payBusinessType)
   }
 
   private isDone() {
@@ -162,7 +186,7 @@ export class Payment extends PayWays {
       if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
       if (keyName !== 'friendPay') msg.dataLoading('支付中...')
       this.own = await ownMark(this.query, customAmount, keyName === 'storeValue')
-      const paid = await this[keyName](args)
+      const paid = await payBy[keyName](this, args)
       // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
       if (paid === false && (await this.askServer()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
       if (paid) {
@@ -179,6 +203,38 @@ export class Payment extends PayWays {
     } finally {
       if (this.step === 'paying') this.step = 'choosing'
     }
+  }
+
+  /** For the ways: asks the server to take the money, or to prepare what another app or page needs for it. */
+  send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
+    const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
+    const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
+    this.patience = keyName === 'storeValue' ? WAIT : SETTLING
+    openPayment(this.query, this.patience, this.own)
+    return request({
+      payBusinessType,
+      payWay: payList[keyName].payType,
+      payMoney: customAmount,
+      payType: 'app',
+      orderId,
+      mix: TimesPay ? 1 : undefined,
+      isNotPayForAnother: storePayWay,
+      ...more,
+    })
+  }
+  /** For the ways: another app or page takes the money. The phone may throw this one away meanwhile. */
+  async leaveFor(open: () => Promise<unknown>) {
+    msg.hideLoading()
+    this.step = 'elsewhere'
+    wordLost(this.query, this.own)
+    await open()
+    return undefined
+  }
+  openWebPage(url: string) {
+    return this.leaveFor(() => nav.push(pageUrl('payment/web-pay', { url })))
+  }
+  openPayPal(url: string) {
+    return this.openWebPage(url)
   }
 
   /** Without an answer the server may still be at it. A refusal may mean that it's paid already, by whomever. */
@@ -204,12 +260,11 @@ export class Payment extends PayWays {
     return state === 'paid' && !refused
   }
 
-  /** Back from another app or a web page, which took the money or didn't: nobody has said so yet. */
-  async comeBack() {
-    openPayment(this.query, SETTLING)
-    this.why = ''
-    // The server may hear of the money later still.
-    if ((await this.finish(false)) === false) wordLost(this.query, this.own)
+  /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. Nobody has said so yet: `finish()` asks the server. */
+  async comeBack(isUnopened = false) {
+    openPayment(this.query, isUnopened ? 0 : SETTLING)
+    // It may hear of the money later still.
+    if ((await this.finish(false)) === false && !isUnopened) wordLost(this.query, this.own)
   }
 
   /** How the order stands, whose money may still be on its way for so long. */

@@ -218,8 +218,8 @@ export function useCashier({
     // In the meantime stored value may have been bought, or a friend may have paid.
     if (payment.step !== 'paying') return load()
   })
-  on('webPayBackFun', () => {
-    if (payment.step === 'elsewhere') void payment.comeBack()
+  on('webPayBackFun', (isUnopened?: boolean) => {
+    if (payment.step === 'elsewhere') void payment.comeBack(isUnopened)
   })
 
   return {

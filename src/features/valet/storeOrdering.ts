@@ -4,6 +4,7 @@ import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { bear } from '@/common/request'
 import { preventRepeat } from '@/common/util'
 import { clearCartData, rungUpFor } from '@/features/cart/cartOf'
 import {
@@ -68,12 +69,12 @@ export function useStoreOrdering({
         const cart = { ...owner, subUserId: next!.id }
         await writeCart(CART.add, lines, cart)
         ringOff(owner, lines)
-        await loadCart(cart)
+        await loadCart(cart).catch(bear)
       }
       before.value = customer.value
     } catch (failure) {
       // They are still the former buyer's.
-      CUSTOMER(before.value)
+      if (customer.value.id === next!.id) CUSTOMER(before.value)
       throw failure
     }
   })

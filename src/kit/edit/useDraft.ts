@@ -48,8 +48,7 @@ export function useDraft<F extends object>(
   const form = pageRef(name, { ...empty, ...found }, secret).value
   let gone: F | undefined
   watch(form, () => {
-    if (gone && same(form, gone)) return
-    if (isBegun(form)) keepDraft(name, form, secret)
+    if (isBegun(form) && !(gone && same(form, gone))) keepDraft(name, form, secret)
     else dropDraft(name)
   })
   return {

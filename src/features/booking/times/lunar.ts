@@ -1,3 +1,4 @@
+// The days of the traditional calendar, beside the others.
 const chinese = new Intl.DateTimeFormat('zh-CN-u-ca-chinese', { month: 'long', day: 'numeric' })
 const DIGITS = '十一二三四五六七八九'
 

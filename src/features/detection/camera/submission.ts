@@ -133,15 +133,16 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       loading.value = false
     }
   }
-  // What was sent may have arrived, though the page got lost.
-  onReady(() =>
-    sent.value.id
-      ? submit()
-      : once.resume(
-          ({ file }) => file === sent.value.photos.join(),
-          (reply) => begun(reply) && submit(),
-        ),
-  )
+  onReady(async () => {
+    const file = sent.value.photos.join()
+    if (file && !sent.value.id) {
+      // What was sent may have arrived, though the page got lost.
+      loading.value = true
+      await once.resume((one) => one.file === file, begun)
+      loading.value = false
+    }
+    if (sent.value.id) await submit()
+  })
   onReturn(() => missed && submit())
   return { picture, loading, submit, closeLoading, isHeld: hold.lasts }
 }

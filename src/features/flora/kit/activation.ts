@@ -1,6 +1,8 @@
 // The laboratory's questions, and what may be wrong with the answers.
 import type { Activation, PickUp, SamplingKit } from '@/api/flora'
 import { isMobile } from '@/common/phone'
+import { pageValue } from '@/platform/pages'
+import { personal } from '@/session/saved'
 
 const YES_NO = ['是', '否']
 /** The questions that are answered by their labels, in the form's order. */
@@ -48,8 +50,10 @@ export const emptyAnswers = (): Omit<Activation, 'imeiCode'> => ({
   1581: '',
 })
 
-/** The draft of what has been answered so far: a mistyped number is put right on the page before. */
-export const ANSWERS = 'activation'
+/** What has been answered so far: a mistyped number is put right on the page before, which keeps it. */
+export const begunAnswers = pageValue<Partial<ReturnType<typeof emptyAnswers>>>('answers', {})
+/** Of identity numbers, by name: they stay in memory. */
+export const lastDigits = personal<Record<string, string>>(() => ({}))
 
 export const isTicked = (answer: string | undefined, label: string) => !!answer?.split(',').includes(label)
 /** The ticked labels stand in the order of their list. */
