@@ -11,6 +11,7 @@ import { addressList } from '@/features/address/address'
 import { len } from '@/features/cart/cartCount'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { CartGroup } from '@/features/cart/cartRules'
+import { goodsApart } from '@/features/cart/checkout/goodsApart'
 import { remarksOf, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
 import { leftOrder, NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { brandsId, defaultCustomerId } from '@/features/cart/chosenCustomer'
@@ -27,7 +28,6 @@ import {
   cacheItem,
   eyeStatus,
   flowId,
-  goodsApart,
   latestVersionItem,
   netError,
   networkType,

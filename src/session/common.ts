@@ -1,4 +1,4 @@
-// App-wide values that aren't about the user: server configuration, platform, network.
+// App-wide values, hardly any about the user: server configuration, platform, network.
 import { ref } from 'vue'
 import { getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
@@ -47,15 +47,6 @@ export async function askConfigEntry(name: string) {
 export function underReview() {
   const entry = configEntry('velmoraIosVersion')
   return entry?.value === 'off' && getPlatform() === 'ios' && entry.ext1 === version.value
-}
-
-/** `list2`: goods that can't be ordered together with others, while `switch2` is 1. Without an answer the settings of the last start hold. */
-export async function goodsApart() {
-  const entry = await getConfigs().then(
-    ({ data }) => data.specialProducts,
-    () => configEntry('specialProducts'),
-  )
-  return { switch2: entry?.value === 'on' ? 1 : 0, list2: (entry?.ext1 ?? '').split(',') }
 }
 
 /** The farm entry can be off for exactly one app version on Android. */

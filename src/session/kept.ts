@@ -1,3 +1,4 @@
+// Answers that stand in a page's first frame, from its last visit.
 import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
 import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'

@@ -1,3 +1,4 @@
+// What goes with a logout, and what stays.
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { dropAllKept } from '@/platform/kept'
 import { belongTo, RAN_OUT } from '@/platform/owner'

@@ -1,3 +1,4 @@
+// The words for what belongs to the user and is kept on the phone.
 import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { keep, keptOf } from '@/platform/kept'

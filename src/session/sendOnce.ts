@@ -134,7 +134,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function waitForSame(sent: Sent) {
     const before = atWork.value.get(aboutOf(sent))
     if (!before) return
-    const coming = asOwnWork(before.answer as Promise<Answer>)
+    // The page that has sent it goes on first.
+    const coming = asOwnWork((before.answer as Promise<Answer>).finally(() => new Promise((done) => setTimeout(done))))
     if (!isSame(before.sent, sent))
       return (await coming.then(isDone, () => false)) ? askAgain(ONE_MORE, sent) : undefined
     try {

@@ -1,3 +1,4 @@
+// The customer for whom staff book.
 import { chooseUser, type StoreCustomer } from '@/api/customers'
 import { GRADE } from '@/api/user'
 

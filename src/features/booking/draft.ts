@@ -47,6 +47,8 @@ export interface ServiceAppointment {
   personOf?: string
   applyUserName?: string
   remarks?: string
+  /** Half-written ones, by card. */
+  typed?: Record<string, string | undefined>
   /** Another card has been chosen to pay. */
   serviceAppointmentCard?: { cardId: Id; serviceId: Id }
   /** A flora test, and who was tested, where its list has told that. */
@@ -75,8 +77,8 @@ export function useNewAppointment() {
   const isLeft = useLeft()
   const { draft, change } = useServiceAppointment()
   let usual: ServiceAppointment = {}
-  /** What holds unless something else is chosen (a field that is undefined isn't). It isn't kept, since by the next time it may be something else. */
-  const begin = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
+  /** What holds unless something else is chosen. It isn't kept, since by the next time it may be something else. */
+  const suggest = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
   const all = () => left.value[keyOf(query)] ?? {}
   if (!Object.keys(draft.value).length) change(all()[route] ?? {})
   watch(draft, ({ roster, ...now }) => {
@@ -86,7 +88,7 @@ export function useNewAppointment() {
     const chosen = Object.entries(fields).filter(([field]) => (CONTACT.includes(field) ? CONTACT : [field]).some(isOwn))
     if (!isLeft()) left.value = { ...left.value, [keyOf(query)]: { ...all(), [route]: Object.fromEntries(chosen) } }
   })
-  return { draft, change, begin }
+  return { draft, change, suggest }
 }
 /** What the page below has so far, for one that offers a choice. */
 export const serviceAppointment = appointment.given

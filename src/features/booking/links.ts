@@ -1,3 +1,4 @@
+// Where bookings and a store's cards are found.
 import { SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'

@@ -1,3 +1,4 @@
+// Goods that are bought from a list, without their page.
 import { ref } from 'vue'
 import type { ShelfGoods } from '@/api/goods'
 import { chosenHere } from '@/session/saved'

@@ -1,3 +1,4 @@
+// What can't be ordered like this, and what the buyer may answer.
 import { TO_COME } from '@/api/goods'
 import { purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
 

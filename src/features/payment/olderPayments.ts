@@ -75,7 +75,10 @@ class OlderPayment extends Payment {
     // The other kinds have no page of their own to try again from.
     const paid = await this.run(args)
     if (paid) await this.finish(true)
-    else if (paid === false) msg.toast(this.why, 3000)
+    else if (paid === false) {
+      msg.toast(this.why, 3000)
+      this.why = ''
+    }
   }
 
   private resultPage(how: Values) {

@@ -104,23 +104,23 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
 const open = saved<{ order: string; until: number; own?: Own; taken?: boolean; lost?: boolean }[]>('openPayments', [])
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
 
-export const closePayment = (query: PaymentQuery) => {
+export const settled = (query: PaymentQuery) => {
   open.value = open.value.filter(({ order }) => order !== name(query))
 }
 const known = (query: PaymentQuery) => open.value.find(({ order }) => order === name(query))
-export function openPayment(query: PaymentQuery, patience: number, own = known(query)?.own) {
-  closePayment(query)
+export function mayStillCome(query: PaymentQuery, patience: number, own = known(query)?.own) {
+  settled(query)
   open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience, own }]
 }
 
 /** How long the server may not have heard yet of what the provider has told the phone. */
 const HEARD = 10 * 60_000
 function waitForServer(query: PaymentQuery, how: { own?: Own; taken?: boolean; lost?: boolean }) {
-  closePayment(query)
+  settled(query)
   open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, ...how }]
 }
 /** The provider has the money: until the server knows it too, the order isn't paid again. */
-export const moneyTaken = (query: PaymentQuery) => waitForServer(query, { taken: true })
+export const moneyTaken = (query: PaymentQuery, own?: Own) => waitForServer(query, { own, taken: true })
 /** The provider may have the money, or has a part of it: until the server knows, the order isn't paid again unasked. */
 export const wordLost = (query: PaymentQuery, own?: Own) => waitForServer(query, { own, lost: true })
 /** Whether it's to be paid although the provider may have taken the money before. */
@@ -137,7 +137,7 @@ export async function paysAgain(query: PaymentQuery) {
   // It may have come while he was reading.
   const hasCome = hasLogin.value && (await stateBefore(query, payment.own)) === 'paid'
   if (hasCome) {
-    closePayment(query)
+    settled(query)
     msg.toast('上一次的支付已经成功', 3000)
     readAgain()
     return false
@@ -170,23 +170,27 @@ export const stateBefore = (query: PaymentQuery, own?: Own) =>
     new Promise<undefined>((done) => setTimeout(done, 4000)),
   ])
 
-/** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
-export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {
+/**
+ * How the payment stands that is open, which closes it once that's known. Nothing when none is open, or nobody knows.
+ * `patience`: he has just paid, and waits so long for the server to hear of it.
+ */
+export async function outcome(query: PaymentQuery, patience?: number): Promise<PaidState | undefined> {
   const payment = known(query)
   if (!payment) return
-  const end = Date.now() + ASKING
+  const end = Date.now() + (patience ?? (payment.taken || payment.lost ? 0 : ASKING))
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
-      closePayment(query)
+      settled(query)
       // Whoever comes to pay the next part sees there what has come.
-      return payment.lost && query.TimesPay ? undefined : state
+      return payment.lost && query.TimesPay && !patience ? undefined : state
     }
-    if (payment.taken) return 'paid'
-    if (payment.lost) return
-    // The server may still be at it: until that can't be, nothing is paid again unasked.
-    if (Date.now() >= end)
-      return void (open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one)))
+    if (Date.now() >= end) {
+      if (payment.taken) return 'paid'
+      // The server may still be at it: until that can't be, nothing is paid again unasked.
+      open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one))
+      return patience ? state : undefined
+    }
     await new Promise((done) => setTimeout(done, PAUSE))
   }
 }
@@ -197,4 +201,4 @@ export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusiness
   void reduceOrderCounts({ waitPay: 1 })
   void addOrderCounts({ waitSent: 1 })
 }
-export const isOpen = (query: PaymentQuery) => !!known(query)
+export const isUnsettled = (query: PaymentQuery) => !!known(query)

@@ -30,15 +30,15 @@ import { payList } from './payCodes'
 import {
   AMOUNT_CHANGED,
   CLOSED,
-  closePayment,
+  settled,
   FINDING_OUT,
-  isOpen,
+  isUnsettled,
   isRefusal,
   isShared,
   leftToPay,
   mallOrderState,
   moneyTaken,
-  openPayment,
+  mayStillCome,
   outcome,
   ownMark,
   PAID,
@@ -115,7 +115,7 @@ export class Payment {
   async checkDue(state = this.order && mallOrderState(this.order.status)) {
     // A payment that runs leads on by itself.
     if (this.step !== 'choosing') return !this.isDone()
-    const wasOpen = isOpen(this.query)
+    const wasOpen = isUnsettled(this.query)
     if (state !== 'paid' && state !== 'closed' && wasOpen) state = await this.stands()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
     if (state === 'paid' || state === 'closed') {
@@ -187,15 +187,18 @@ export class Payment {
       if (keyName !== 'friendPay') msg.dataLoading('支付中...')
       this.own = await ownMark(this.query, customAmount, keyName === 'storeValue')
       const paid = await payBy[keyName](this, args)
-      // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
-      if (paid === false && (await this.askServer()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
-      if (paid) {
-        // A provider may tell the phone before the server.
-        const isLate = keyName !== 'storeValue' && (await this.askServer(SETTLING)) !== 'paid'
-        if (!isLate) closePayment(this.query)
-        else if (this.rest) wordLost(this.query, this.own)
-        else moneyTaken(this.query)
+      if (paid === false) {
+        // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
+        mayStillCome(this.query, 0, this.own)
+        if ((await this.stands()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
+      } else if (paid && keyName === 'storeValue') {
+        settled(this.query)
         msg.hideLoading()
+      } else if (paid) {
+        // A provider may tell the phone before the server.
+        if (this.rest) wordLost(this.query, this.own)
+        else moneyTaken(this.query, this.own)
+        await this.stands(SETTLING)
       }
       return paid
     } catch (failure) {
@@ -210,7 +213,7 @@ export class Payment {
     const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
     const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
     this.patience = keyName === 'storeValue' ? WAIT : SETTLING
-    openPayment(this.query, this.patience, this.own)
+    mayStillCome(this.query, this.patience, this.own)
     return request({
       payBusinessType,
       payWay: payList[keyName].payType,
@@ -241,7 +244,7 @@ export class Payment {
   private async findOut(failure: unknown) {
     const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
     // An expired login leads away by itself, and nothing was paid.
-    if (status === 401 && this.patience) closePayment(this.query)
+    if (status === 401 && this.patience) settled(this.query)
     if (!this.patience || status === 401) {
       msg.hideLoading()
       if (this.step === 'elsewhere') this.step = 'choosing'
@@ -249,33 +252,27 @@ export class Payment {
     }
     if (failure instanceof Error) console.error(failure)
     const refused = isRefusal({ status })
+    const isUnheard = failure === UNHEARD
+    if (isUnheard) wordLost(this.query, this.own)
     // A server that answers with an error has done with it.
-    const patience = status && status !== 504 ? SETTLING : this.patience
-    const state = await this.askServer(refused ? 0 : patience)
+    else mayStillCome(this.query, refused ? 0 : status && status !== 504 ? SETTLING : this.patience, this.own)
+    const state = await this.stands(isUnheard ? SETTLING : undefined)
     if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
-    if (failure === UNHEARD && state !== 'paid' && state !== 'closed') {
-      wordLost(this.query, this.own)
-      this.why = UNKNOWN
-    }
+    if (isUnheard && state === 'unpaid') this.why = UNKNOWN
     return state === 'paid' && !refused
   }
 
-  /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. Nobody has said so yet: `finish()` asks the server. */
+  /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. */
   async comeBack(isUnopened = false) {
-    openPayment(this.query, isUnopened ? 0 : SETTLING)
-    // It may hear of the money later still.
-    if ((await this.finish(false)) === false && !isUnopened) wordLost(this.query, this.own)
+    this.step = 'paying'
+    if (isUnopened) mayStillCome(this.query, 0)
+    await this.finish((await this.stands(SETTLING)) === 'paid')
   }
 
-  /** How the order stands, whose money may still be on its way for so long. */
-  private askServer(patience = 0) {
-    openPayment(this.query, patience, this.own)
-    return this.stands()
-  }
-  /** How the order stands whose payment is open, and why it isn't paid. */
-  private async stands() {
+  /** How the order stands whose payment is open, and why it isn't paid. `patience`: see `outcome()`. */
+  private async stands(patience?: number) {
     msg.dataLoading(FINDING_OUT)
-    const state = await outcome(this.query)
+    const state = await outcome(this.query, patience)
     msg.hideLoading()
     this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : NOT_PAID
     return state
@@ -283,11 +280,14 @@ export class Payment {
 
   // What follows
 
-  /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. `gaveUp`: he doesn't want to pay now. */
-  async finish(paid: boolean, gaveUp = false) {
+  /**
+   * The only way out, once: to the page that says "paid", or to the order. `paid`: nothing where he leaves without paying, and
+   * the server is asked about what he has tried before. `gaveUp`: he doesn't want to pay now.
+   */
+  async finish(paid?: boolean, gaveUp = false) {
     if (this.isDone()) return
     this.step = 'done'
-    if (!paid && isOpen(this.query)) paid = (await this.stands()) === 'paid'
+    paid ??= isUnsettled(this.query) && (await this.stands()) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()
       .toReversed()
@@ -297,7 +297,6 @@ export class Payment {
     if (above > 0) await nav.back(above)
     if (above >= 0) await this.leave(paid, gaveUp)
     if (!paid && this.why) msg.toast(this.why, 3000)
-    return paid
   }
 
   protected leave(paid: boolean, _gaveUp: boolean) {

@@ -180,7 +180,7 @@ export function useCashier({
     if (hold.lasts()) return
     asksPassword.value = false
     // Whoever came to pay in one go has given up.
-    if (chosen) void payment.finish(false)
+    if (chosen) void payment.finish()
   }
   async function abandon() {
     if (hold.lasts()) return
@@ -190,7 +190,7 @@ export function useCashier({
       cancelText: '继续付款',
       wanted: 'cancel',
     })
-    if (confirm) await payment.finish(false, true)
+    if (confirm) await payment.finish(undefined, true)
   }
   /** By the phone's clock the time is over. The server's counts. */
   async function expire() {
@@ -201,7 +201,7 @@ export function useCashier({
   // Where the form that ordered is gone, no page below knows of the order: the back key leads to it.
   onBackPress(() => {
     if (!page.inPlace || payment.step === 'paying' || payment.step === 'done' || hold.lasts()) return false
-    void payment.finish(false)
+    void payment.finish()
     return true
   })
 
@@ -216,7 +216,7 @@ export function useCashier({
   onReturn(() => {
     if (payment.step === 'elsewhere') return payment.comeBack()
     // In the meantime stored value may have been bought, or a friend may have paid.
-    if (payment.step !== 'paying') return load()
+    if (payment.step === 'choosing') return load()
   })
   on('webPayBackFun', (isUnopened?: boolean) => {
     if (payment.step === 'elsewhere') void payment.comeBack(isUnopened)

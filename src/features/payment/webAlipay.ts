@@ -1,3 +1,4 @@
+// The browser's own way to Alipay, for pages without a cashier.
 import { financePayForAnotherApi, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
 import { leaveForAddress } from '@/platform/addresses'

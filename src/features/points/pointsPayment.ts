@@ -26,7 +26,7 @@ export class PointsPayment extends Payment {
     this.step = 'done'
     msg.hideLoading()
     wordLost(this.query, this.own)
-    await nav.replace(pageUrl('score/order/paypalwebView/paypalwebView', { url }))
+    await nav.replace(pageUrl('score/order/paypalwebView/paypalwebView', { url }), { hand: { ...this.query } })
     return undefined
   }
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { CART, clearProxyShoppingCar } from '@/api/cart'
 import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
 import { preventRepeat } from '@/common/util'
@@ -65,13 +65,15 @@ export function useStoreOrdering({
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm && !cancel) return CUSTOMER(before.value)
     try {
-      for (const { owner, lines } of confirm ? carts : []) {
-        const cart = { ...owner, subUserId: next!.id }
-        await writeCart(CART.add, lines, cart)
-        ringOff(owner, lines)
-        await loadCart(cart).catch(bear)
-      }
-      before.value = customer.value
+      await whileLoading(async () => {
+        for (const { owner, lines } of confirm ? carts : []) {
+          const cart = { ...owner, subUserId: next!.id }
+          await writeCart(CART.add, lines, cart)
+          ringOff(owner, lines)
+          await loadCart(cart).catch(bear)
+        }
+      })
+      before.value = next ?? {}
     } catch (failure) {
       // They are still the former buyer's.
       if (customer.value.id === next!.id) CUSTOMER(before.value)

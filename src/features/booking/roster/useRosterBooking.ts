@@ -33,7 +33,7 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const { draft, change, begin } = useNewAppointment()
+  const { draft, change, suggest } = useNewAppointment()
   const sendBooking = useSendBooking()
   const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
   watch(form, () => change({ roster: { ...form } }))
@@ -60,7 +60,7 @@ export function useRosterBooking(withCard: boolean) {
     if (!form.skus.length) form.atHome = isFlora(read)
     const person = usual && bookedPerson(usual)
     const appointmentLocation = read.store && locationOf(read.store)
-    begin({ ...splitPhone((who ?? userInfo.value).phone), appointmentLocation, person })
+    suggest({ ...splitPhone((who ?? userInfo.value).phone), appointmentLocation, person })
     if (read.held && isBound(read.held)) change({ person })
     customer.value = who
     take(read)
@@ -112,6 +112,7 @@ export function useRosterBooking(withCard: boolean) {
   /** What is chosen so far. A time counts only once the roster says that it can be had. */
   const filled = computed(() => (rosterDays.value ? form : { ...form, ...noTime }))
   const startRoster = latest()
+  /** The days that can be had; nothing while it's read once more, or something that it needs isn't chosen. */
   async function readRoster() {
     const isLatest = startRoster()
     const { atHome } = form
@@ -136,7 +137,7 @@ export function useRosterBooking(withCard: boolean) {
     form.shift = atHome ? undefined : slots.find((slot) => slot.id === form.shift?.id && canBeHad(slot))
     if (!atHome) form.date = ''
     else if (form.date < first || (last && form.date > last)) form.date = first
-    rosterDays.value = days
+    return (rosterDays.value = days)
   }
   // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
   watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode, () => timeFormat()], readRoster)

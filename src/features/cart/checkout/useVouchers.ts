@@ -1,17 +1,20 @@
 // The coupons and discount cards of a confirmation: the buyer's choice lasts as long as they can be used.
-import { computed, watch } from 'vue'
+import { watch, type Ref } from 'vue'
 import { msg } from '@/common/msg'
 import type { useOrder } from './useOrder'
-import { charge, VOUCHERS, type Voucher, type VoucherChoice, type VoucherKind } from './voucherPlan'
+import { VOUCHERS, type charge, type Voucher, type VoucherChoice, type VoucherKind } from './voucherPlan'
 
 interface Placing {
-  isSubmitting: () => boolean
+  isSubmitting: Ref<boolean>
   /** Goes on with the order, without what was lost. */
   goOn: () => unknown
 }
 
-export function useVouchers({ order, change }: ReturnType<typeof useOrder>, { isSubmitting, goOn }: Placing) {
-  const charged = computed(() => charge(order.value))
+export function useVouchers(
+  { order, change }: ReturnType<typeof useOrder>,
+  charged: Ref<ReturnType<typeof charge>>,
+  { isSubmitting, goOn }: Placing,
+) {
   const choose = (kind: VoucherKind, vouchers: readonly Voucher[], more: VoucherChoice = { kind }) =>
     change({ vouchers: { ...order.value.vouchers, ...more, [kind]: vouchers.map(({ id }) => id) } })
 
@@ -23,7 +26,7 @@ export function useVouchers({ order, change }: ReturnType<typeof useOrder>, { is
       const { best, usable } = charged.value[kind]
       choose(kind, best, {})
       if (usable.length) return msg.toast('有券不可用，已为您重新选择了最佳优惠的券！')
-      if (!isSubmitting()) return msg.toast('选择的券都已不可用，当前无可用的券')
+      if (!isSubmitting.value) return msg.toast('选择的券都已不可用，当前无可用的券')
       const { confirm } = await msg.showModal({
         title: '提示',
         content: '选择的券都已不可用，是否继续下单？',
@@ -34,5 +37,5 @@ export function useVouchers({ order, change }: ReturnType<typeof useOrder>, { is
     },
     { immediate: true },
   )
-  return { charged, choose }
+  return choose
 }

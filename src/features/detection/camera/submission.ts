@@ -37,7 +37,8 @@ const once = sendOnce('detection', {
   facts: (sent, one) => [[sent.type, one.type]],
   about: ({ type }) => type,
   answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
-  list: ({ type }) => ({ name: '检测记录', url: recordsPage(type) }),
+  list: ({ type }) =>
+    type === DETECTION.dialectical ? { name: '可用次数' } : { name: '检测记录', url: recordsPage(type) },
 })
 
 const tell = (content: string) => void msg.notice(content, { title: '提示' })
@@ -129,6 +130,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       if (!failure.told) tell(failure.msg)
       // Only a refusal is about the photos: without an answer they can be sent again.
       if (isRefused(failure)) closeLoading()
+      else void ended()
     } finally {
       loading.value = false
     }
