@@ -32,7 +32,7 @@ test("a part of the money that the other phone has paid isn't this one's payment
   await there.tap('确认支付')
   await there.see('还需付款￥6300.00')
   await here.tap('取消')
-  await here.see('支付未完成，可以在订单中继续付款')
+  await here.see(/^暂未收到付款/)
   await here.page.waitForURL('**/cardOrderDetail*')
 })
 

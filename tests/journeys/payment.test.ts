@@ -95,20 +95,30 @@ test.each([
   expect(await unpaid(app)).toBe(0)
 })
 
-test('WeChat: cancelled, the order waits; then it is paid', async () => {
+test('WeChat: cancelled, the order waits; then it is paid, by whoever wants to', async () => {
   const app = await atCashier('member')
-  await app.tap('微信支付')
-  await app.tap('确认支付')
-  await app.see('本地环境，不会真的扣款')
-  await app.tap('取消')
-  await app.see('支付未完成，可以在订单中继续付款')
+  async function decide(decision: string) {
+    await app.see('本地环境，不会真的扣款')
+    await app.tap(decision)
+  }
+  async function choose() {
+    await app.tap('微信支付')
+    await app.tap('确认支付')
+  }
+  await choose()
+  await decide('取消')
+  await app.see('正在确认支付结果...')
+  // The shop may hear of the money later than the phone is back, and the phone forget the page meanwhile.
+  await app.page.reload()
+  await choose()
+  await app.tap('仍要支付')
+  await decide('取消')
+  await app.see(/^暂未收到付款/)
   expect(await unpaid(app)).toBe(1)
   await app.tap('付款')
-  // The shop may hear of the money later than the phone is back.
-  await app.tap('微信支付')
-  await app.tap('确认支付')
+  await choose()
   await app.tap('仍要支付')
-  await app.tap('确认支付')
+  await decide('确认支付')
   await app.see('查看订单')
   expect(await unpaid(app)).toBe(0)
 })
@@ -279,7 +289,7 @@ test("the older pay page pays the order's own company, and an order that stays u
   await app.tap('支付宝')
   await app.tap('确认支付')
   await app.tap('取消')
-  await app.see('支付未完成，可以在订单中继续付款')
+  await app.see(/^暂未收到付款/)
   await app.page.waitForURL('**/myOrder?status=2*')
   expect((await payments(app)).map(({ query }) => query.payCompany)).toEqual(['1'])
 })
@@ -319,7 +329,7 @@ test('a deposit is paid only when its amount is known, and can be tried again af
   await app.tap('微信支付')
   await app.tap('确认支付')
   await app.tap('取消')
-  await app.see(/支付未完成/)
+  await app.see(/^暂未收到付款/)
   await payByStoredValue(app)
   await app.page.waitForURL('**/poppetTest/detection/paySuccess')
   expect((await payments(app)).map(({ path }) => path.split('/payment/')[1])).toEqual(['5/1/500.00', '5/3/500.00'])

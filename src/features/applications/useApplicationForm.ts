@@ -11,7 +11,7 @@ import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { sameUser } from '@/platform/owner'
-import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
+import { asOwnWork, nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -123,7 +123,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       return true
     }
     const isHere = sameUser()
-    const done = writing.then(() => isHere() && toItsEnd(send))
+    const done = asOwnWork(writing).then(() => isHere() && toItsEnd(send))
     writing = done.catch(() => {})
     return done
   }
@@ -183,7 +183,11 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       const now = await read()
       if (now && same(filled(now), filled(knownOf(kept.opened, kept.sent, now)))) await remove({ id: kept.id })
     }
-    await finish(() => writing.then(drop).catch(() => {}))
+    await finish(() =>
+      asOwnWork(writing)
+        .then(drop)
+        .catch(() => {}),
+    )
     forget()
     await nav.back()
   }

@@ -97,32 +97,39 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
   )
 }
 
-/**
- * Orders whose payment is open. Until then its answer may still be on the way; but of one that is `taken`, the provider has the
- * money and the order isn't paid again, and of one that is `lost` it may have it: it's paid again only if the user says so.
- */
-const open = saved<{ order: string; until: number; own?: Own; taken?: boolean; lost?: boolean }[]>('openPayments', [])
-const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
-
-export const settled = (query: PaymentQuery) => {
-  open.value = open.value.filter(({ order }) => order !== name(query))
-}
-const known = (query: PaymentQuery) => open.value.find(({ order }) => order === name(query))
-export function mayStillCome(query: PaymentQuery, patience: number, own = known(query)?.own) {
-  settled(query)
-  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience, own }]
-}
-
 /** How long the server may not have heard yet of what the provider has told the phone. */
 const HEARD = 10 * 60_000
-function waitForServer(query: PaymentQuery, how: { own?: Own; taken?: boolean; lost?: boolean }) {
-  settled(query)
-  open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, ...how }]
+interface Open {
+  order: string
+  /** Until then it may still come. */
+  until: number
+  own?: Own
+  /** The provider has the money: until the server knows it too, the order isn't paid again. */
+  taken?: boolean
+  /** The provider may have the money, or has a part of it: until the server knows, the order isn't paid again unasked. */
+  lost?: boolean
+  /** The one that was `lost` when he paid again: should this one come to nothing, it counts once more. */
+  former?: Open
 }
-/** The provider has the money: until the server knows it too, the order isn't paid again. */
-export const moneyTaken = (query: PaymentQuery, own?: Own) => waitForServer(query, { own, taken: true })
-/** The provider may have the money, or has a part of it: until the server knows, the order isn't paid again unasked. */
-export const wordLost = (query: PaymentQuery, own?: Own) => waitForServer(query, { own, lost: true })
+/** One payment of each order, until it's known what came of it. */
+const open = saved<Open[]>('openPayments', [])
+const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
+const known = (query: PaymentQuery) => open.value.find(({ order }) => order === name(query))
+
+/** `isOver`: so is the order. Else only this payment has come to nothing. */
+export function settled(query: PaymentQuery, isOver = true) {
+  const former = isOver ? undefined : known(query)?.former
+  open.value = [...open.value.filter(({ order }) => order !== name(query)), ...(former ? [former] : [])]
+}
+function note(query: PaymentQuery, patience: number, how: Pick<Open, 'own' | 'taken' | 'lost'>) {
+  const former = known(query)?.former
+  settled(query)
+  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience, ...how, former }]
+}
+export const mayStillCome = (query: PaymentQuery, patience: number, own = known(query)?.own) =>
+  note(query, patience, { own })
+export const moneyTaken = (query: PaymentQuery, own?: Own) => note(query, HEARD, { own, taken: true })
+export const wordLost = (query: PaymentQuery, own?: Own) => note(query, HEARD, { own, lost: true })
 /** Whether it's to be paid although the provider may have taken the money before. */
 export async function paysAgain(query: PaymentQuery) {
   const payment = known(query)
@@ -143,7 +150,8 @@ export async function paysAgain(query: PaymentQuery) {
     return false
   }
   // The next page on the way doesn't ask him again.
-  open.value = open.value.map((one) => (one === payment ? { ...one, lost: false, until: Date.now() } : one))
+  const former = { ...payment, former: undefined }
+  open.value = open.value.map((one) => (one === payment ? { order: one.order, until: Date.now(), former } : one))
   return true
 }
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
@@ -181,7 +189,7 @@ export async function outcome(query: PaymentQuery, patience?: number): Promise<P
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
-      settled(query)
+      settled(query, state === 'paid' || state === 'closed')
       // Whoever comes to pay the next part sees there what has come.
       return payment.lost && query.TimesPay && !patience ? undefined : state
     }

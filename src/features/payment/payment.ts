@@ -59,7 +59,7 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
   [PAY_FOR.card]: leftToPay,
   [PAY_FOR.renewal]: leftToPay,
 }
-const NOT_PAID = '支付未完成，可以在订单中继续付款'
+const NOT_PAID = '暂未收到付款，可以在订单中查看或继续付款'
 
 export class Payment {
   /**
@@ -244,7 +244,7 @@ export class Payment {
   private async findOut(failure: unknown) {
     const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
     // An expired login leads away by itself, and nothing was paid.
-    if (status === 401 && this.patience) settled(this.query)
+    if (status === 401 && this.patience) settled(this.query, false)
     if (!this.patience || status === 401) {
       msg.hideLoading()
       if (this.step === 'elsewhere') this.step = 'choosing'
@@ -265,8 +265,10 @@ export class Payment {
   /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. */
   async comeBack(isUnopened = false) {
     this.step = 'paying'
-    if (isUnopened) mayStillCome(this.query, 0)
-    await this.finish((await this.stands(SETTLING)) === 'paid')
+    if (isUnopened) settled(this.query, false)
+    const state = isUnopened ? 'unpaid' : await this.stands(SETTLING)
+    this.why ||= NOT_PAID
+    await this.finish(state === 'paid')
   }
 
   /** How the order stands whose payment is open, and why it isn't paid. `patience`: see `outcome()`. */

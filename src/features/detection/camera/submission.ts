@@ -21,12 +21,10 @@ import { goResults, offerPurchase, recordsPage } from '../links'
 import { pollDetectionRecord, usePause } from '../poll'
 import { uploadPicture } from '../upload'
 
+type Sent = Parameters<typeof tongueSubmit>[0]
 /** Each takes a count, other photos after a lost answer too. */
 const once = sendOnce('detection', {
-  async look(
-    newest,
-    { type }: Parameters<typeof tongueSubmit>[0],
-  ): Promise<Pick<DetectionRecord, 'id' | 'type' | 'createTime'>[]> {
+  async look(newest, { type }: Sent): Promise<Pick<DetectionRecord, 'id' | 'type' | 'createTime'>[]> {
     // One that waits for its inquiry is in no list: it may be there, and nobody knows.
     if (type === DETECTION.dialectical) return [{ id: '', type, createTime: '' }]
     // It stands there only once the photos have been read.
@@ -45,8 +43,9 @@ const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
-  /** The photos' addresses, and the number that the server has given the detection. */
-  const sent = pageRef('sent', { photos: [] as string[], id: '' })
+  /** The photos' addresses, and the number that the server has given the detection. One without an answer may have taken a count. */
+  const lost = once.unanswered(({ type: kind, personId: who }) => kind === type && who === personId)?.sent
+  const sent = pageRef('sent', { photos: (lost as Sent | undefined)?.file.split(',') ?? [], id: '' })
   const picture = shallowRef<string[]>(sent.value.photos)
   const uploaded = new Map(picture.value.map((address) => [address, address]))
   const loading = ref(false)

@@ -50,8 +50,8 @@ export const emptyAnswers = (): Omit<Activation, 'imeiCode'> => ({
   1581: '',
 })
 
-/** What has been answered so far: a mistyped number is put right on the page before, which keeps it. */
-export const begunAnswers = pageValue<Partial<ReturnType<typeof emptyAnswers>>>('answers', {})
+/** What has been answered so far: a mistyped number is put right on the page before, which keeps it. `sentAs`: the kit that may have it. */
+export const begunAnswers = pageValue<Partial<ReturnType<typeof emptyAnswers>> & { sentAs?: string }>('answers', {})
 /** Of identity numbers, by name: they stay in memory. */
 export const lastDigits = personal<Record<string, string>>(() => ({}))
 
