@@ -137,7 +137,10 @@ test('what was typed is there again though saving it failed, or is still under w
   await begin()
   await expect.poll(words).toBe('山里的米')
   await app.type('品牌介绍', '山里的米，一年一季')
-  await app.back()
+  await app.tap('返回')
+  await app.tap('保存')
+  await begin()
+  await expect.poll(words).toBe('山里的米，一年一季')
   const sent = async () =>
     (await app.requests('/mall/cooperation/brand-cooperation')).flatMap(({ body }) => body?.brandIntroduce ?? [])
   await expect.poll(sent).toEqual(['山里的米', '山里的米', '山里的米，一年一季'])
