@@ -142,6 +142,8 @@ test('what was typed is there again though saving it failed, or is still under w
   await begin()
   await expect.poll(words).toBe('山里的米，一年一季')
   const sent = async () =>
-    (await app.requests('/mall/cooperation/brand-cooperation')).flatMap(({ body }) => body?.brandIntroduce ?? [])
+    (await app.requests('/mall/cooperation/brand-cooperation')).flatMap(
+      ({ body }) => (body as { brandIntroduce?: string } | undefined)?.brandIntroduce ?? [],
+    )
   await expect.poll(sent).toEqual(['山里的米', '山里的米', '山里的米，一年一季'])
 })
