@@ -112,6 +112,9 @@ export async function asOwnWork<T>(coming: Promise<T>, changes = false): Promise
     goOnWith(own)
   }
 }
+/** The same of what another page waits for, too: that one goes on first. */
+export const behind = <T>(coming: Promise<T>) =>
+  asOwnWork(coming.finally(() => new Promise((done) => setTimeout(done))))
 /** The page that asked has been left, and nothing was changed: it leads nowhere, says and asks nothing. */
 export const isOver = ({ page, changes }: Work = work ?? { page: undefined, changes: false }) =>
   !changes && isLeft(page)

@@ -15,7 +15,7 @@ import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
 import { nav } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
-import { asOwnWork, isOver, workNow } from '@/platform/work'
+import { asOwnWork, behind, isOver, workNow } from '@/platform/work'
 import { recordsOf, type Sending, type Trace } from './findSent'
 import { personal, saved } from './saved'
 
@@ -134,8 +134,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function waitForSame(sent: Sent) {
     const before = atWork.value.get(aboutOf(sent))
     if (!before) return
-    // The page that has sent it goes on first.
-    const coming = asOwnWork((before.answer as Promise<Answer>).finally(() => new Promise((done) => setTimeout(done))))
+    const coming = behind(before.answer as Promise<Answer>)
     if (!isSame(before.sent, sent))
       return (await coming.then(isDone, () => false)) ? askAgain(ONE_MORE, sent) : undefined
     try {

@@ -11,8 +11,9 @@ import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { sameUser } from '@/platform/owner'
-import { asOwnWork, nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
+import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
+import { behind } from '@/platform/work'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
@@ -123,7 +124,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       return true
     }
     const isHere = sameUser()
-    const done = asOwnWork(writing).then(() => isHere() && toItsEnd(send))
+    const done = behind(writing).then(() => isHere() && toItsEnd(send))
     writing = done.catch(() => {})
     return done
   }
@@ -184,7 +185,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       if (now && same(filled(now), filled(knownOf(kept.opened, kept.sent, now)))) await remove({ id: kept.id })
     }
     await finish(() =>
-      asOwnWork(writing)
+      behind(writing)
         .then(drop)
         .catch(() => {}),
     )

@@ -5,6 +5,7 @@ import type { PreparedCard, PreSubmission, WriteOffEntry } from '@/api/writeOff'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
 import type { ServiceAppointment } from '@/features/booking/draft'
+import { pageValue } from '@/platform/pages'
 
 /** What the choosing page hands to the confirmation. */
 export interface Bridge {
@@ -35,6 +36,9 @@ export function firstPerson({ appointPersonList, latestPersonsId, phone, country
     countryCode: contact ? contact.countryCode || 86 : '',
   }
 }
+
+/** By card. The choosing page keeps them as long as the visit lasts. */
+export const visitRemarks = pageValue<Record<Id, string>>('visitRemarks', {})
 
 /** Only what the person, phone or remark page has saved changes. A person brings their own phone, or none. */
 export const withDraft = (served: Served, { person, phone, countryCode, remarks }: ServiceAppointment): Served => ({

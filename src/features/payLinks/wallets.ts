@@ -15,7 +15,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from '@/features/payment/payChannels'
-import { moneyTaken, paysAgain, UNKNOWN, wordLost } from '@/features/payment/payOutcome'
+import { moneyTaken, paysAgain, settled, UNKNOWN, wordLost } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -120,6 +120,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     msg.hideLoading()
     const paid = await payInWeChat(await signedForWeChat(start as WeChatStart))
     if (paid === undefined) wordLost(payment)
+    else if (!paid) settled(payment, false)
     if (!paid) return msg.toast(paid === undefined ? UNKNOWN : '支付未完成，可以再试一次')
     moneyTaken(payment)
     // Paid is paid: nothing can be tapped until the next page is there.

@@ -114,7 +114,8 @@ interface Open {
 /** One payment of each order, until it's known what came of it. */
 const open = saved<Open[]>('openPayments', [])
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
-const known = (query: PaymentQuery) => open.value.find(({ order }) => order === name(query))
+const known = (query: PaymentQuery) =>
+  open.value.find(({ order, taken, until }) => order === name(query) && (!taken || until > Date.now()))
 
 /** `isOver`: so is the order. Else only this payment has come to nothing. */
 export function settled(query: PaymentQuery, isOver = true) {
@@ -189,7 +190,7 @@ export async function outcome(query: PaymentQuery, patience?: number): Promise<P
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
-      settled(query, state === 'paid' || state === 'closed')
+      if (known(query) === payment) settled(query, state === 'paid' || state === 'closed')
       // Whoever comes to pay the next part sees there what has come.
       return payment.lost && query.TimesPay && !patience ? undefined : state
     }

@@ -213,7 +213,9 @@ export class Payment {
     const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
     const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
     this.patience = keyName === 'storeValue' ? WAIT : SETTLING
-    mayStillCome(this.query, this.patience, this.own)
+    if (keyName === 'storeValue') mayStillCome(this.query, this.patience, this.own)
+    // The phone may throw this page away while a wallet's window is open.
+    else wordLost(this.query, this.own)
     return request({
       payBusinessType,
       payWay: payList[keyName].payType,
@@ -225,7 +227,7 @@ export class Payment {
       ...more,
     })
   }
-  /** For the ways: another app or page takes the money. The phone may throw this one away meanwhile. */
+  /** For the ways: another app or page takes the money. */
   async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
     this.step = 'elsewhere'
@@ -264,11 +266,10 @@ export class Payment {
 
   /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. */
   async comeBack(isUnopened = false) {
-    this.step = 'paying'
+    this.why = NOT_PAID
     if (isUnopened) settled(this.query, false)
-    const state = isUnopened ? 'unpaid' : await this.stands(SETTLING)
-    this.why ||= NOT_PAID
-    await this.finish(state === 'paid')
+    else wordLost(this.query, this.own)
+    await this.finish(isUnopened ? false : undefined, { patience: SETTLING })
   }
 
   /** How the order stands whose payment is open, and why it isn't paid. `patience`: see `outcome()`. */
@@ -284,12 +285,12 @@ export class Payment {
 
   /**
    * The only way out, once: to the page that says "paid", or to the order. `paid`: nothing where he leaves without paying, and
-   * the server is asked about what he has tried before. `gaveUp`: he doesn't want to pay now.
+   * the server is asked about what he has tried before, with `patience`. `gaveUp`: he doesn't want to pay now.
    */
-  async finish(paid?: boolean, gaveUp = false) {
+  async finish(paid?: boolean, { gaveUp = false, patience }: { gaveUp?: boolean; patience?: number } = {}) {
     if (this.isDone()) return
     this.step = 'done'
-    paid ??= isUnsettled(this.query) && (await this.stands()) === 'paid'
+    paid ??= isUnsettled(this.query) && (await this.stands(patience)) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()
       .toReversed()

@@ -190,7 +190,7 @@ export function useCashier({
       cancelText: '继续付款',
       wanted: 'cancel',
     })
-    if (confirm) await payment.finish(undefined, true)
+    if (confirm) await payment.finish(undefined, { gaveUp: true })
   }
   /** By the phone's clock the time is over. The server's counts. */
   async function expire() {

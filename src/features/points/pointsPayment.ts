@@ -2,7 +2,6 @@ import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { Payment } from '@/features/payment/payment'
-import { wordLost } from '@/features/payment/payOutcome'
 import { nav } from '@/platform/pages'
 import { POINTS_ORDERS } from './goods'
 
@@ -25,7 +24,6 @@ export class PointsPayment extends Payment {
   override async openPayPal(url: string) {
     this.step = 'done'
     msg.hideLoading()
-    wordLost(this.query, this.own)
     await nav.replace(pageUrl('score/order/paypalwebView/paypalwebView', { url }), { hand: { ...this.query } })
     return undefined
   }

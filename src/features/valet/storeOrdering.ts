@@ -65,14 +65,15 @@ export function useStoreOrdering({
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm && !cancel) return CUSTOMER(before.value)
     try {
-      await whileLoading(async () => {
-        for (const { owner, lines } of confirm ? carts : []) {
+      const moving = async () => {
+        for (const { owner, lines } of carts) {
           const cart = { ...owner, subUserId: next!.id }
           await writeCart(CART.add, lines, cart)
           ringOff(owner, lines)
           await loadCart(cart).catch(bear)
         }
-      })
+      }
+      if (confirm) await whileLoading(moving)
       before.value = next ?? {}
     } catch (failure) {
       // They are still the former buyer's.

@@ -44,7 +44,8 @@ const tell = (content: string) => void msg.notice(content, { title: '提示' })
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
   /** The photos' addresses, and the number that the server has given the detection. One without an answer may have taken a count. */
-  const lost = once.unanswered(({ type: kind, personId: who }) => kind === type && who === personId)?.sent
+  const inquiry = type === DETECTION.dialectical
+  const lost = inquiry && once.unanswered((one) => one.type === type && one.personId === personId)?.sent
   const sent = pageRef('sent', { photos: (lost as Sent | undefined)?.file.split(',') ?? [], id: '' })
   const picture = shallowRef<string[]>(sent.value.photos)
   const uploaded = new Map(picture.value.map((address) => [address, address]))
@@ -54,7 +55,6 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
   const page = usePage()
   /** The result has come while he was reading something else: it waits for him. */
   let missed = false
-  const inquiry = type === DETECTION.dialectical
 
   async function uploadPictureLoop() {
     for (const path of picture.value) {
