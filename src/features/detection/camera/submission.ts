@@ -43,10 +43,11 @@ const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
-  /** The photos' addresses, and the number that the server has given the detection. One without an answer may have taken a count. */
   const inquiry = type === DETECTION.dialectical
-  const lost = inquiry && once.unanswered((one) => one.type === type && one.personId === personId)?.sent
-  const sent = pageRef('sent', { photos: (lost as Sent | undefined)?.file.split(',') ?? [], id: '' })
+  // It stands in no list, and may have taken the last count: only the same photos lead to it.
+  const lost = once.unanswered((one) => inquiry && one.type === type && one.personId === personId)
+  /** The photos' addresses, and the number that the server has given the detection. */
+  const sent = pageRef('sent', { photos: lost?.file.split(',') ?? [], id: '' })
   const picture = shallowRef<string[]>(sent.value.photos)
   const uploaded = new Map(picture.value.map((address) => [address, address]))
   const loading = ref(false)
