@@ -39,15 +39,19 @@ const once = sendOnce('detection', {
     type === DETECTION.dialectical ? { name: '可用次数' } : { name: '检测记录', url: recordsPage(type) },
 })
 
+/** An inquiry's photos without an answer. It stands in no list, and may have taken the last count: only the same photos lead to it. */
+export const awaited = (type: number, personId?: string) =>
+  once.unanswered(
+    (one) => type === DETECTION.dialectical && one.type === type && (!personId || one.personId === personId),
+  )
+
 const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
   const inquiry = type === DETECTION.dialectical
-  // It stands in no list, and may have taken the last count: only the same photos lead to it.
-  const lost = once.unanswered((one) => inquiry && one.type === type && one.personId === personId)
   /** The photos' addresses, and the number that the server has given the detection. */
-  const sent = pageRef('sent', { photos: lost?.file.split(',') ?? [], id: '' })
+  const sent = pageRef('sent', { photos: awaited(type, personId)?.file.split(',') ?? [], id: '' })
   const picture = shallowRef<string[]>(sent.value.photos)
   const uploaded = new Map(picture.value.map((address) => [address, address]))
   const loading = ref(false)
