@@ -227,8 +227,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     }
   }
 
-  const openOf = (isOwn: (sent: Sent) => boolean) =>
-    sendings.value.find((one) => one.kind === kind && !one.arrived && !isLate(one) && isOwn(one.sent as Sent))
+  const openOf = (isOwn: (sent: Sent) => boolean, mayBeLate = false) =>
+    sendings.value.find(
+      (one) => one.kind === kind && !one.arrived && (mayBeLate || !isLate(one)) && isOwn(one.sent as Sent),
+    )
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told; of what may still come the next tap asks. */
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
     const tried = openOf(isOwn)
@@ -241,6 +243,6 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     settle(tried, given)
     return true
   }
-  const unanswered = (isOwn: (sent: Sent) => boolean) => openOf(isOwn)?.sent as Sent | undefined
+  const unanswered = (isOwn: (sent: Sent) => boolean) => openOf(isOwn, true)?.sent as Sent | undefined
   return Object.assign(once, { resume, unanswered, look: records.standing })
 }
