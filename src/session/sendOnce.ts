@@ -229,7 +229,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
   const openOf = (isOwn: (sent: Sent) => boolean, mayBeLate = false) =>
     sendings.value.find(
-      (one) => one.kind === kind && !one.arrived && (mayBeLate || !isLate(one)) && isOwn(one.sent as Sent),
+      (one) =>
+        one.kind === kind &&
+        !one.arrived &&
+        (mayBeLate ? serverNow() - one.until < DAY : !isLate(one)) &&
+        isOwn(one.sent as Sent),
     )
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told; of what may still come the next tap asks. */
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {

@@ -93,6 +93,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
   /** Brings the form up to date before it's sent. False: there's something to look at first. */
   async function renew() {
+    await behind(writing)
     if (!kept.id && !(await savedId())) return true
     const ended = await saveChanges(copyOf(kept), copyOf(formData), {
       read,

@@ -15,7 +15,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from '@/features/payment/payChannels'
-import { moneyTaken, paysAgain, settled, UNKNOWN, wordLost } from '@/features/payment/payOutcome'
+import { note, paysAgain, settled, UNKNOWN } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -86,7 +86,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
   /** There the money may go; whoever comes back can be here before the server has heard of it. */
   function leaveFor(address: string) {
     if (!leaveForAddress(address)) throw notBegun('支付页面打不开，没有扣款')
-    wordLost(payment)
+    note(payment, 'lost')
   }
   const code = takeIdentity()
   if (!(await paysAgain(payment))) return
@@ -118,11 +118,12 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     const start = await send({ payType: 'jsapi', openid })
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
-    const paid = await payInWeChat(await signedForWeChat(start as WeChatStart))
-    if (paid === undefined) wordLost(payment)
-    else if (!paid) settled(payment, false)
+    const signed = await signedForWeChat(start as WeChatStart)
+    note(payment, 'lost')
+    const paid = await payInWeChat(signed)
+    if (paid === false) settled(payment, false)
     if (!paid) return msg.toast(paid === undefined ? UNKNOWN : '支付未完成，可以再试一次')
-    moneyTaken(payment)
+    note(payment, 'taken')
     // Paid is paid: nothing can be tapped until the next page is there.
     msg.dataLoading('支付成功')
     await nav.replace(pageUrl('stemCellsCloud/storeManage/customerReg/paymentSuccesed', { storeId }), {

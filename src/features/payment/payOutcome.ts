@@ -122,15 +122,21 @@ export function settled(query: PaymentQuery, isOver = true) {
   const former = isOver ? undefined : known(query)?.former
   open.value = [...open.value.filter(({ order }) => order !== name(query)), ...(former ? [former] : [])]
 }
-function note(query: PaymentQuery, patience: number, how: Pick<Open, 'own' | 'taken' | 'lost'>) {
+/**
+ * What is known of a payment that has begun: it was `sent`, and may come for as long as `patience`; the provider has `taken` the
+ * money; or its word got `lost`. `own` tells it from others under the same number.
+ */
+export function note(
+  query: PaymentQuery,
+  how: 'sent' | 'taken' | 'lost',
+  own: Own | undefined = known(query)?.own,
+  patience = HEARD,
+) {
   const former = known(query)?.former
   settled(query)
-  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience, ...how, former }]
+  const one = { order: name(query), until: Date.now() + patience, own, [how]: true, former }
+  open.value = [...open.value.slice(-9), one]
 }
-export const mayStillCome = (query: PaymentQuery, patience: number, own = known(query)?.own) =>
-  note(query, patience, { own })
-export const moneyTaken = (query: PaymentQuery, own?: Own) => note(query, HEARD, { own, taken: true })
-export const wordLost = (query: PaymentQuery, own?: Own) => note(query, HEARD, { own, lost: true })
 /** Whether it's to be paid although the provider may have taken the money before. */
 export async function paysAgain(query: PaymentQuery) {
   const payment = known(query)
@@ -197,7 +203,7 @@ export async function outcome(query: PaymentQuery, patience?: number): Promise<P
     if (Date.now() >= end) {
       if (payment.taken) return 'paid'
       // The server may still be at it: until that can't be, nothing is paid again unasked.
-      open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one))
+      if (!payment.lost) open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one))
       return patience ? state : undefined
     }
     await new Promise((done) => setTimeout(done, PAUSE))

@@ -6,7 +6,7 @@ import { access_token, refresh_token } from '@/session/user'
 import { getWechatPayWay, initCompany } from './payChannels'
 import type { PayWayKey } from './payCodes'
 import { Payment } from './payment'
-import { mayStillCome, outcome, paysAgain } from './payOutcome'
+import { note, outcome, paysAgain } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -102,7 +102,7 @@ test('what is under way without an answer isn’t paid again unasked, however lo
   vi.useFakeTimers()
   server['/api/mall/order/new/7'] = { id: '7', status: 0 }
   const query = { payMoney: '100.00', orderId: '7', payBusinessType: '1' }
-  mayStillCome(query, 60_000)
+  note(query, 'sent', undefined, 60_000)
   const state = outcome(query)
   await vi.advanceTimersByTimeAsync(20_000)
   expect(await state).toBeUndefined()

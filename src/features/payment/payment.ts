@@ -2,7 +2,7 @@
 //
 //   readBill()    what is owed, and who takes the money
 //   mayPay()      at the tap: whether it's still due, and at this price
-//   pay()         by one of the ways in payWays.ts
+//   pay()         by one of the ways in payWays.ts. What is under way is noted, as `sent`, `taken` or `lost`: nobody pays twice
 //     findOut()   what came of it, where nobody has said so: payOutcome.ts asks the server
 //   finish()      leads on, by payRoutes.ts: to the page that says "paid", or to the order
 import { shallowReactive } from 'vue'
@@ -37,8 +37,7 @@ import {
   isShared,
   leftToPay,
   mallOrderState,
-  moneyTaken,
-  mayStillCome,
+  note,
   outcome,
   ownMark,
   PAID,
@@ -47,7 +46,6 @@ import {
   SETTLING,
   stateBefore,
   UNKNOWN,
-  wordLost,
 } from './payOutcome'
 import { isOfPoints, payRoute } from './payRoutes'
 import { payBy, UNHEARD, type PayArguments, type PaymentQuery } from './payWays'
@@ -188,16 +186,15 @@ export class Payment {
       this.own = await ownMark(this.query, customAmount, keyName === 'storeValue')
       const paid = await payBy[keyName](this, args)
       if (paid === false) {
-        // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
-        mayStillCome(this.query, 0, this.own)
+        // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile: it's asked once.
+        note(this.query, 'sent', this.own, 0)
         if ((await this.stands()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
       } else if (paid && keyName === 'storeValue') {
         settled(this.query)
         msg.hideLoading()
       } else if (paid) {
         // A provider may tell the phone before the server.
-        if (this.rest) wordLost(this.query, this.own)
-        else moneyTaken(this.query, this.own)
+        note(this.query, this.rest ? 'lost' : 'taken', this.own)
         await this.stands(SETTLING)
       }
       return paid
@@ -213,9 +210,9 @@ export class Payment {
     const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
     const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
     this.patience = keyName === 'storeValue' ? WAIT : SETTLING
-    if (keyName === 'storeValue') mayStillCome(this.query, this.patience, this.own)
     // The phone may throw this page away while a wallet's window is open.
-    else wordLost(this.query, this.own)
+    if (keyName === 'storeValue') note(this.query, 'sent', this.own, this.patience)
+    else note(this.query, 'lost', this.own)
     return request({
       payBusinessType,
       payWay: payList[keyName].payType,
@@ -231,7 +228,7 @@ export class Payment {
   async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
     this.step = 'elsewhere'
-    wordLost(this.query, this.own)
+    note(this.query, 'lost', this.own)
     await open()
     return undefined
   }
@@ -255,9 +252,9 @@ export class Payment {
     if (failure instanceof Error) console.error(failure)
     const refused = isRefusal({ status })
     const isUnheard = failure === UNHEARD
-    if (isUnheard) wordLost(this.query, this.own)
+    if (isUnheard) note(this.query, 'lost', this.own)
     // A server that answers with an error has done with it.
-    else mayStillCome(this.query, refused ? 0 : status && status !== 504 ? SETTLING : this.patience, this.own)
+    else note(this.query, 'sent', this.own, refused ? 0 : status && status !== 504 ? SETTLING : this.patience)
     const state = await this.stands(isUnheard ? SETTLING : undefined)
     if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
     if (isUnheard && state === 'unpaid') this.why = UNKNOWN
@@ -268,7 +265,7 @@ export class Payment {
   async comeBack(isUnopened = false) {
     this.why = NOT_PAID
     if (isUnopened) settled(this.query, false)
-    else wordLost(this.query, this.own)
+    else note(this.query, 'lost', this.own)
     await this.finish(isUnopened ? false : undefined, { patience: SETTLING })
   }
 

@@ -2,7 +2,7 @@
 //
 //   load()      which ways there are, if it's still to be paid
 //   submit()    the tap: what speaks against it, the money, and the payment password
-//   settle()    asks the server once more, pays and leads on
+//   confirm()    asks the server once more, pays and leads on
 import { computed, ref, shallowRef } from 'vue'
 import { getUserFinance } from '@/api/finance'
 import { ASKED_BY, getPayMethod, getPayWay, paypalTax } from '@/api/payment'
@@ -147,7 +147,7 @@ export function useCashier({
       asksPassword.value = true
       return
     }
-    if (!(await isTooMuch(way))) await settle(way)
+    if (!(await isTooMuch(way))) await confirm(way)
   }
   async function isTooMuch(way: PayWayKey) {
     const limit = way === 'wxPay' && !unlimited && (await askConfigEntry('wxLimitPay'))?.ext1
@@ -156,9 +156,9 @@ export function useCashier({
   async function offerPage(content: string, confirmText: string, to: string) {
     if ((await msg.showModal({ content, confirmText })).confirm) await nav.push(to)
   }
-  const onConfirm = ({ value }: { value: string }) => settle('storeValue', value)
+  const onConfirm = ({ value }: { value: string }) => confirm('storeValue', value)
 
-  async function settle(way: PayWayKey, payPwd?: string) {
+  async function confirm(way: PayWayKey, payPwd?: string) {
     if (payment.step === 'paying') return
     const tapped = amount()
     hold(true)

@@ -3,7 +3,7 @@ import { financePayForAnotherApi, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
 import { leaveForAddress } from '@/platform/addresses'
 import { isFused, notBegun } from './payChannels'
-import { paysAgain, wordLost } from './payOutcome'
+import { note, paysAgain } from './payOutcome'
 
 /** Alipay in a browser: resolves when the browser is on its way to the payment page, or the user has thought better of it. */
 export async function ali(payment: Payment) {
@@ -18,5 +18,5 @@ export async function ali(payment: Payment) {
       ? String(reply.data)
       : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reply.data))}`
   if (!leaveForAddress(page)) throw notBegun('支付页面打不开，没有扣款')
-  wordLost(asked)
+  note(asked, 'lost')
 }

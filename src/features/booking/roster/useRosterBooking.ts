@@ -7,6 +7,7 @@ import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { isSlotService, SERVICE } from '@/api/services'
 import { timeFormat } from '@/common/dates'
 import { latest } from '@/common/latest'
+import { money } from '@/common/money'
 import { isWrong, msg } from '@/common/msg'
 import { only } from '@/common/only'
 import { pageUrl } from '@/common/pageUrl'
@@ -220,7 +221,7 @@ export function useRosterBooking(withCard: boolean) {
     await nav.replace(
       Number(payMoney)
         ? pageUrl('payment/index', {
-            payMoney,
+            payMoney: money(payMoney),
             orderId,
             payBusinessType: isOfClinic(read) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
             source: 'halden',

@@ -14,7 +14,7 @@ import { allLines, deliveryWayOf, remarkOn, writeRemark } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 import { keepUnplaced, takeUnplaced } from './unplaced'
 
-/** The address book above gives it back with another address. */
+/** The address book above gives it back with another address: addressHandBack.ts. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 
 /** What is bought for a sampling kit is another order than the same goods without. */
@@ -26,7 +26,8 @@ function firstOrder({ storeId, remarks: kit }: Query): (Order & Changes) | undef
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
   const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
-  const order = { ...whole, ...takeUnplaced(goodsIn(whole, kit)) }
+  const left = takeUnplaced(goodsIn(whole, kit))
+  const order = { ...whole, ...left, remarks: { ...left.remarks, ...whole.remarks } }
   const [group] = order.brandOrderList
   if (kit && group && !remarkOn(group, order.remarks))
     order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}`)

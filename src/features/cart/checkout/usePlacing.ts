@@ -204,7 +204,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await (confirm && linked ? nav.replace(pageUrl('product/proDetails', { goodsId: linked })) : nav.back())
   }
 
-  return { justOpened, isSubmitting, limit, asks, submit, resume, checkPurchase }
+  return { justOpened, limit, asks, submit, resume, checkPurchase }
 }
 
 /** The second half of a double tap comes within so many ms. */

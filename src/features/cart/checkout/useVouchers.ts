@@ -4,36 +4,18 @@ import { msg } from '@/common/msg'
 import type { useOrder } from './useOrder'
 import { VOUCHERS, type charge, type Voucher, type VoucherChoice, type VoucherKind } from './voucherPlan'
 
-interface Placing {
-  isSubmitting: Ref<boolean>
-  /** Goes on with the order, without what was lost. */
-  goOn: () => unknown
-}
-
-export function useVouchers(
-  { order, change }: ReturnType<typeof useOrder>,
-  charged: Ref<ReturnType<typeof charge>>,
-  { isSubmitting, goOn }: Placing,
-) {
+export function useVouchers({ order, change }: ReturnType<typeof useOrder>, charged: Ref<ReturnType<typeof charge>>) {
   const choose = (kind: VoucherKind, vouchers: readonly Voucher[], more: VoucherChoice = { kind }) =>
     change({ vouchers: { ...order.value.vouchers, ...more, [kind]: vouchers.map(({ id }) => id) } })
 
   const lost = () => (Object.keys(VOUCHERS) as VoucherKind[]).find((kind) => charged.value[kind].isLost)
   watch(
     lost,
-    async (kind) => {
+    (kind) => {
       if (!kind) return
       const { best, usable } = charged.value[kind]
       choose(kind, best, {})
-      if (usable.length) return msg.toast('有券不可用，已为您重新选择了最佳优惠的券！')
-      if (!isSubmitting.value) return msg.toast('选择的券都已不可用，当前无可用的券')
-      const { confirm } = await msg.showModal({
-        title: '提示',
-        content: '选择的券都已不可用，是否继续下单？',
-        cancelText: '返回修改',
-        confirmText: '继续下单',
-      })
-      if (confirm) await goOn()
+      msg.toast(usable.length ? '有券不可用，已为您重新选择了最佳优惠的券！' : '选择的券都已不可用，当前无可用的券')
     },
     { immediate: true },
   )
