@@ -57,10 +57,11 @@ test('where the last start had no banners, nothing moves up into their place', a
     failing: { 'GET /app_common_contents/v2/list': { body: { code: 0, msg: '', data: {} } } },
     prepare: (context: BrowserContext) =>
       context.addInitScript(() => {
-        const places = new Set<number>()
+        const places: number[] = []
         const look = () => {
           const menu = document.querySelector('.home-nav')
-          if (menu) document.documentElement.dataset.places = String(places.add(menu.getBoundingClientRect().top).size)
+          if (menu) places.push(menu.getBoundingClientRect().top)
+          document.documentElement.dataset.moved = String(Math.max(...places) - Math.min(...places))
           requestAnimationFrame(look)
         }
         look()
@@ -70,7 +71,8 @@ test('where the last start had no banners, nothing moves up into their place', a
   // The next start goes by what this one has kept.
   await app.page.waitForFunction(() => localStorage.getItem('orl-kept-velmoraIndexDisplayPicsTop'))
   await app.comeBack()
-  expect(await app.page.locator('html').getAttribute('data-places')).toBe('1')
+  // Letters that come late may change a line's height by a hair.
+  expect(Number(await app.page.locator('html').getAttribute('data-moved'))).toBeLessThan(4)
 })
 
 test('a first start without a network says so, and the page fills up when there is one', async () => {

@@ -25,7 +25,7 @@ import type { ChatMessage } from './message'
 
 const KEY = 'chatGroupAll '
 
-/** What a reload or a lost login has cut off may still arrive, as long as its call lives. */
+/** What a reload has cut off may still arrive, as long as its call lives. */
 function restore(history: History) {
   const [known, isHere] = [restored(history), sameUser()]
   const fail = (echo: ChatMessage) => isHere() && amendEcho(echo, { loading: false, errorMsg: 'error' })
@@ -37,7 +37,8 @@ const chatGroupAll = personal(
   () => shallowReactive(new Map<string, History>()),
   (all) => {
     for (const [name, history] of all) {
-      all.set(name, restore(history))
+      // With the login its calls have ended.
+      all.set(name, restored(history, Date.now(), 0))
       void write(name)
     }
     return all

@@ -119,11 +119,11 @@ export function sinceJoining(history: History, joinTime: string): History {
   return list.length < history.list.length ? { ...history, list } : history
 }
 
-/** As it comes from the phone's storage: without what is too old, and what can't be on its way any more has failed. */
-export function restored(history: History, now = Date.now()): History {
+/** As it comes from the phone's storage: without what is too old, and what can't be on its way any more has failed. `life`: of a call. */
+export function restored(history: History, now = Date.now(), life = WAIT): History {
   const list = history.list.filter(({ sendTime }) => !(now - getTimeFormat(sendTime) >= KEPT_FOR))
   const isOnWay = ({ msgType, msgPropertyUrl, sendTime }: ChatMessage) =>
-    (msgType === 'TEXT' || msgPropertyUrl) && now - getTimeFormat(sendTime) < WAIT
+    (msgType === 'TEXT' || msgPropertyUrl) && now - getTimeFormat(sendTime) < life
   return {
     ...history,
     list: list.map((one) => (one.loading && !isOnWay(one) ? { ...one, loading: false, errorMsg: 'error' } : one)),
