@@ -60,8 +60,10 @@ test('where the last start had no banners, nothing moves up into their place', a
         const places: number[] = []
         const look = () => {
           const menu = document.querySelector('.home-nav')
-          if (menu) places.push(menu.getBoundingClientRect().top)
-          document.documentElement.dataset.moved = String(Math.max(...places) - Math.min(...places))
+          if (menu) {
+            places.push(menu.getBoundingClientRect().top)
+            document.documentElement.dataset.moved = String(Math.max(...places) - Math.min(...places))
+          }
           requestAnimationFrame(look)
         }
         look()
