@@ -227,13 +227,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     }
   }
 
-  const openOf = (isOwn: (sent: Sent) => boolean, mayBeLate = false) =>
+  const openOf = (isOwn: (sent: Sent) => boolean, within = SITTING) =>
     sendings.value.find(
-      (one) =>
-        one.kind === kind &&
-        !one.arrived &&
-        (mayBeLate ? serverNow() - one.until < DAY : !isLate(one)) &&
-        isOwn(one.sent as Sent),
+      (one) => one.kind === kind && !one.arrived && serverNow() - one.until <= within && isOwn(one.sent as Sent),
     )
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told; of what may still come the next tap asks. */
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
@@ -247,6 +243,6 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     settle(tried, given)
     return true
   }
-  const unanswered = (isOwn: (sent: Sent) => boolean) => openOf(isOwn, true)?.sent as Sent | undefined
+  const unanswered = (isOwn: (sent: Sent) => boolean) => openOf(isOwn, DAY)?.sent as Sent | undefined
   return Object.assign(once, { resume, unanswered, look: records.standing })
 }
