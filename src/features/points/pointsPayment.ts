@@ -19,6 +19,8 @@ export class PointsPayment extends Payment {
   override async readBill() {
     await super.readBill()
     this.query.payMoney = this.order?.totalMoney ?? ''
+    // Its own page names no company; the cashier does.
+    this.goodsPayCompany = ''
   }
 
   override async openPayPal(url: string) {

@@ -15,7 +15,7 @@ interface Judged {
  */
 export function useQuantity(
   allow: (asked: number) => Judged,
-  read = (text: string): Judged => ({ quantity: text ? Number(text) : 1 }),
+  read = (text: string): Judged => (text ? { quantity: Number(text) } : { quantity: 1, tip: '件数只能为正整数哦~' }),
   whileTyping = () => true,
 ) {
   const shown = ref<number | ''>(1)
