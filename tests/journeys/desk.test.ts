@@ -171,7 +171,9 @@ test('a write-off that a reload cut off from its answer is not repeated unasked'
   await staff.tap('确认核销')
   await staff.see('上一次的提交没有收到答复')
   await staff.tap('取消')
-  await tick(staff, '微压氧舱')
+  await staff.see('已选1次')
+  await staff.comeBack()
+  await staff.see('已选1次')
   expect(await entries(staff)).toHaveLength(1)
 })
 
@@ -257,7 +259,7 @@ test.for([
   },
 )
 
-test('uses that a colleague took meanwhile are not taken again: the choice starts afresh', async () => {
+test('uses that a colleague took meanwhile are not taken again: as many stay chosen as are left', async () => {
   const path = `${CLOUD}/verification/cardVerification?cardId=651302&userId=140001301`
   async function chooseFive(phone: App) {
     for (let uses = 1; uses < 5; uses++) await row(phone, '微压氧舱').getByLabel('增加').tap()
@@ -279,6 +281,7 @@ test('uses that a colleague took meanwhile are not taken again: the choice start
   await staff.see('仅剩4次')
   await staff.tap('去调整')
   await staff.see('已约6 | 剩余次数4')
+  await staff.see('已选4次')
 })
 
 test.for([

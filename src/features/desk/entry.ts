@@ -38,7 +38,7 @@ export function firstPerson({ appointPersonList, latestPersonsId, phone, country
 }
 
 /** By card. The choosing page keeps them as long as the visit lasts. */
-export const visitRemarks = pageValue<Record<Id, string>>('visitRemarks', {})
+export const servedOf = pageValue<Record<Id, Served>>('served', {})
 
 /** Only what the person, phone or remark page has saved changes. A person brings their own phone, or none. */
 export const withDraft = (served: Served, { person, phone, countryCode, remarks }: ServiceAppointment): Served => ({
