@@ -40,6 +40,8 @@ export const orDash = (x: Amount) => (x || x === 0 ? String(x) : '--')
 export const plain = (x: Amount) => (Number.isNaN(known(x)) ? orDash(x) : String(round(x)))
 /** As carts, orders and the server write it: "12.50" */
 export const money = (x: Amount) => (Number.isNaN(known(x)) ? '--' : round(x).toFixed(2))
+/** Said to whoever would pay it. */
+export const AMOUNT_UNKNOWN = '应付金额还没有加载出来，请稍后再试'
 
 /** How many pieces the lines of an order hold. */
 export const piecesText = (lines?: readonly { count?: Amount }[] | null) =>

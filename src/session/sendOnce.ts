@@ -148,6 +148,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const tried = openOne(aboutOf(sent))
     if (!tried) return
     const isIt = isSame(tried.sent, sent)
+    /** Nothing (`null`), or nobody knows (`undefined`). */
     const made = await asOwnWork(records.find(tried))
     if (made) {
       const given = settle(tried, answer(made, tried.sent as Sent))

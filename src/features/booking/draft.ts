@@ -77,7 +77,7 @@ export function useNewAppointment() {
   const isLeft = useLeft()
   const { draft, change } = useServiceAppointment()
   let usual: ServiceAppointment = {}
-  /** What holds unless something else is chosen; an undefined field isn't. It isn't kept, since by the next time it may be something else. */
+  /** Fills the fields that are still undefined, or are so again. These aren't kept: by the next time it may be something else. */
   const suggest = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
   const all = () => left.value[keyOf(query)] ?? {}
   if (!Object.keys(draft.value).length) change(all()[route] ?? {})

@@ -105,7 +105,7 @@ export async function addOnce(owner: CartOwner, lines: readonly Line[], send: ()
   const cart = cartOf(owner)
   if (!cart.counted) await asOwnWork(readAmounts(owner)).catch(() => {})
   const before = cart.counted
-  /** Only a growth seen right after the addition is its own. What has come since a former try may be another phone's. */
+  /** Only a growth seen right after the addition is its own. What has come since a former try may be another phone's: `undefined`, nobody knows. */
   let isOwn = false
   const once = sendOnce('cart', {
     look: async (_, sent: Added) => [(await countLines(sent.owner)).amounts],

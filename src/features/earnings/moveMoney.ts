@@ -1,5 +1,5 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
-import { computed, ref } from 'vue'
+import { computed, ref, toRef } from 'vue'
 import { getUserFinance } from '@/api/finance'
 import { toMinutes } from '@/common/dates'
 import type { Id, Page, Reply } from '@/common/endpoint'
@@ -7,9 +7,10 @@ import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
+import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { useRecord } from '@/kit/useRecord'
-import { nav, pageRef, useHold } from '@/platform/pages'
+import { nav, useHold } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
@@ -46,7 +47,7 @@ export interface Way {
 
 export function useMoveMoney(way: Way) {
   const finance = useRecord(getUserFinance)
-  const amount = pageRef('amount', '')
+  const amount = toRef(useDraft(`money ${way.action}`, { amount: '' }).form, 'amount')
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()

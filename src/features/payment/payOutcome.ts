@@ -168,7 +168,6 @@ export const isTaken = (kind: number, orderId?: Id) =>
 /** How long the server may be at work after its answer got lost or the user came back. */
 export const SETTLING = 3000
 export const FINDING_OUT = '正在确认支付结果...'
-export const AMOUNT_UNKNOWN = '应付金额还没有加载出来，请稍后再试'
 export const AMOUNT_CHANGED = '应付金额有变化，请核对后再支付'
 export const UNKNOWN = '支付结果请以订单为准'
 export const CLOSED = '订单已关闭，如需购买请重新下单'

@@ -133,16 +133,26 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
     if (inWeChat()) return payInBrowser(payment, args)
     if (!hasProvider('wxpay')) return
     const { source, paySource, payBusinessType, payMoney, forFriend } = payment.query
+    const inMiniProgram = (channel: Id) =>
+      payment.leaveFor(() =>
+        openMiniProgram({
+          id: orlData.smallId,
+          type: orlData.smallType,
+          path: miniProgramPath(payment.query, channel, args.customAmount),
+        }),
+      )
+    if (isOfPoints(payment.query)) return inMiniProgram((await getWechatPayWay()).payway)
+    const isOfChain = source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder
     let company = payment.goodsPayCompany
     let channel: Id = ''
-    if (isOfPoints(payment.query)) channel = (await getWechatPayWay()).payway
-    else if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
+    if (await isFused(payment.kind, payment.query.orderId)) {
+      channel = PAY_WAY.fusedWeChat
+      company = (isOfChain && (await namedCompany(payBusinessType))) || company
+    } else if (isOfChain) {
       const { payway, paycompany } = await getWechatPayWay(payBusinessType)
       channel = payway
       company = paycompany || company
-    }
-    if (await isFused(payment.kind, payment.query.orderId)) channel = PAY_WAY.fusedWeChat
-    else if (!channel && company) channel = await initPayWay(company, 'wx')
+    } else if (company) channel = await initPayWay(company, 'wx')
 
     if (Number(channel) === PAY_WAY.fusedWeChat) {
       if (Number(args.customAmount ?? payMoney) < 1)
@@ -157,13 +167,7 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
       })
       return askProvider('wxpay', data)
     }
-    return payment.leaveFor(() =>
-      openMiniProgram({
-        id: orlData.smallId,
-        type: orlData.smallType,
-        path: miniProgramPath(payment.query, channel, args.customAmount),
-      }),
-    )
+    return inMiniProgram(channel)
   },
 
   async paypayFu(payment, args) {

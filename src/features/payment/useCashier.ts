@@ -6,7 +6,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getUserFinance } from '@/api/finance'
 import { ASKED_BY, getPayMethod, getPayWay, paypalTax } from '@/api/payment'
-import { money, mul } from '@/common/money'
+import { AMOUNT_UNKNOWN, money, mul } from '@/common/money'
 import { isWrong, msg } from '@/common/msg'
 import { only } from '@/common/only'
 import { isFailure } from '@/common/request'
@@ -20,7 +20,7 @@ import { cashierRules, listedWays, offeredWays, olderRules, type Facts, type Rul
 import { paidFor } from './paidFor'
 import { payList, type PayWayKey } from './payCodes'
 import { Payment } from './payment'
-import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, payUntil } from './payOutcome'
+import { AMOUNT_CHANGED, payUntil } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 

@@ -8,7 +8,7 @@ import { MEALS, STORE_ORDER, storeCateringDetails, storeOrderList } from '@/api/
 import type { Id } from '@/common/endpoint'
 import { round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import { goodsOf, namesOf } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, goodsByName } from '@/features/cart/checkout/placeOnce'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { getPlatform } from '@/platform/device'
 import { sendOnce } from '@/session/sendOnce'
@@ -96,7 +96,7 @@ export const wantedFromStore = ({ orders, orderGoods }: StoreOrderDraft) => {
   const { type, storeId, buyerId, proxyUserId, totalMoney: money, deliveryPhone, remark, storePaySource } = orders
   return {
     goods: goodsOf(orderGoods),
-    names: namesOf(orderGoods),
+    names: goodsByName(orderGoods),
     money,
     type,
     storeId,
@@ -120,7 +120,7 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
   madeAt: ({ createTime }) => createTime,
   facts: ({ names, money, buyerId, proxyUserId }, order) => [
     [false, ENDED.includes(order.status)],
-    [names, namesOf(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
+    [names, goodsByName(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
     [money, order.totalMoney],
     [buyerId, order.buyerId],
     [proxyUserId, order.proxyUserId],

@@ -2,8 +2,7 @@
 import type { BookedExtra, BookedSku, CardBooking, ExtraService, NamedSku } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
-import { add, mul } from '@/common/money'
-import { AMOUNT_UNKNOWN } from '@/features/payment/payOutcome'
+import { add, AMOUNT_UNKNOWN, mul } from '@/common/money'
 import type { RosterForm, ServiceAppointment } from '../draft'
 import type { Offer } from '../offer'
 import { propertiesOf, serviceSkuText } from '../skus'
@@ -12,6 +11,7 @@ const MOST = 999
 export const isOfClinic = ({ service }: Offer) => service.institutionType !== AT_STORE
 export const isFlora = ({ service }: Offer) => service.type === SERVICE.flora
 export const placeWord = (offer: Offer) => (isOfClinic(offer) ? '门诊' : '门店')
+// What is booked by the hour comes here only by an address from outside.
 const trialOf = ({ service, trial }: Offer) =>
   service.type === SERVICE.oxygen || service.type === SERVICE.graphene ? trial : undefined
 /** One SKU, once. */

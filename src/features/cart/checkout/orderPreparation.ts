@@ -57,23 +57,24 @@ export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOw
     forgetChoice()
     if (!addressCur.value.id) await getAddress({ toDefault: true })
   }
-  return renewOrder({ ...NO_ORDER, owner, address: owner.subUserId ? {} : addressCur.value }, { lines })
+  const order = { ...NO_ORDER, owner, address: owner.subUserId ? {} : addressCur.value }
+  return renewOrder(order, { lines, deliveryWay: lines[0]?.deliveryWay })
 }
 
-export interface Changes {
+export interface Renewal {
   lines?: readonly OrderLine[]
   /** `DELIVERY` */
   deliveryWay?: number
 }
 /** The order as it can be had now, after another address or way of delivery, or with other lines. */
-export async function renewOrder(order: Order, changes: Changes = {}): Promise<Order> {
+export async function renewOrder(order: Order, changes: Renewal = {}): Promise<Order> {
   const { address, brandOrderList: before } = order
   const { lines = rules.allLines(before) } = changes
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   // Only other teams read it: true once a store's order has been sent.
   setStorage('storage_orderNum', false)
-  const deliveryWay = changes.deliveryWay ?? first.deliveryWay ?? rules.deliveryWayOf(before)
+  const deliveryWay = changes.deliveryWay ?? rules.deliveryWayOf(before)
 
   const channel = Number(first.saleChannel)
   const { groups, coupons = order.orderCouponData } =

@@ -48,7 +48,7 @@ function summary(lines: Lines, what: (line: Lines[number]) => Id | undefined) {
 export const goodsOf = (lines: Lines) =>
   summary(lines, ({ skuCode, goodsId }) => skuCode ?? (goodsId && `goods ${goodsId}`))
 /** What a store's lists tell of their orders. */
-export const namesOf = (lines: Lines) => summary(lines, ({ name }) => name)
+export const goodsByName = (lines: Lines) => summary(lines, ({ name }) => name)
 export const wanted = (
   lines: Lines,
   total: string,
@@ -57,7 +57,7 @@ export const wanted = (
   besides?: unknown[],
 ): Wanted => ({
   goods: goodsOf(lines),
-  names: namesOf(lines),
+  names: goodsByName(lines),
   total,
   ...whose,
   to: to?.address,
@@ -120,7 +120,7 @@ export const placeOnce = sendOnce('order', {
     const byName = orderGoods.map(({ name, count }) => ({ name, amount: count }))
     return [
       [false, ENDED.includes(status)],
-      atCounter ? [names, namesOf(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
+      atCounter ? [names, goodsByName(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
       [total, totalMoney],
       // A guest's order names no buyer.
       [customerId, buyerId || defaultCustomerId.value],

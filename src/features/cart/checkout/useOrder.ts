@@ -11,7 +11,7 @@ import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage, type Query } from '@/platform/pages'
 import { allLines, deliveryWayOf, remarkOn, writeRemark } from './orderGroups'
-import { leftOrder, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
+import { leftOrder, NO_ORDER, renewOrder, type Order, type Renewal } from './orderPreparation'
 import { keepUnplaced, takeUnplaced } from './unplaced'
 
 /** The address book above gives it back with another address: addressHandBack.ts. */
@@ -22,7 +22,7 @@ const goodsIn = ({ owner, brandOrderList }: Order, kit = '') =>
   allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${kit} ${skuCode}`)
 
 /** What the page begins with. */
-function firstOrder({ storeId, remarks: kit }: Query): (Order & Changes) | undefined {
+function firstOrder({ storeId, remarks: kit }: Query): (Order & Renewal) | undefined {
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
   const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
@@ -34,7 +34,7 @@ function firstOrder({ storeId, remarks: kit }: Query): (Order & Changes) | undef
   return order
 }
 
-export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
+export type Renew = (changes?: Renewal & { address?: Partial<Address> }) => Promise<void>
 
 export function useOrder() {
   const { query } = usePage()
@@ -66,7 +66,7 @@ export function useOrder() {
 
   const start = latest()
   /** What is asked for and not there yet: a renewal that overtakes another has to bring both. */
-  let wanted: Changes = {}
+  let wanted: Renewal = {}
   /** Rejects when it can't be had so: a moment later the page goes back (`recover()`). */
   const renew: Renew = async ({ address, ...changes } = {}) => {
     const isLatest = start()
