@@ -1,6 +1,6 @@
+// The road of every call to the server: headers, sending, and what a reply means.
 import { request } from '@/platform/http'
 import { hideLoading, toast, unsay } from '@/platform/messages'
-// The road of every call to the server: headers, sending, and what a reply means.
 import { getNetworkType } from '@/platform/network'
 import { isGone, isRefused } from '@/platform/refusal'
 import { isOver, readAgain } from '@/platform/work'

@@ -125,7 +125,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       return true
     }
     const isHere = sameUser()
-    const done = behind(writing).then(() => isHere() && toItsEnd(send))
+    // `renew()` has waited for what was being written.
+    const done = type === SUBMIT ? toItsEnd(send) : behind(writing).then(() => isHere() && toItsEnd(send))
     writing = done.catch(() => {})
     return done
   }

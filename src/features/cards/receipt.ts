@@ -1,7 +1,7 @@
+// The receipt of an opened card, as a link and a poster.
 import { returnOpenCard, type CardOrder } from '@/api/cardOrders'
 import type { UserCard } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
-// The receipt of an opened card, as a link and a poster.
 import { orDash } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { dealPhone, splitPhone } from '@/common/phone'

@@ -53,7 +53,7 @@ export interface LinkedGoods extends MarkedGoods {
   groupId?: Id
 }
 
-/** Where a tap on goods leads. */
+/** Where a tap on goods leads. `classId` belongs to the address, though our own page doesn't read it. */
 export function goodsUrl(goods: LinkedGoods, classId?: Id) {
   return pageUrl('product/proDetails', {
     goodsId: goods.id,

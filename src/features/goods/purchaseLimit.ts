@@ -1,5 +1,5 @@
-import { LIMIT } from '@/api/goods'
 // How many pieces of some goods one person may buy: so many per period, or so many for ever.
+import { LIMIT } from '@/api/goods'
 
 export interface LimitedGoods {
   /** `LIMIT` */

@@ -12,6 +12,7 @@ export const ofItsMall = ({ paySource }: AskedBy) => isOfPoints({ paySource }) &
 
 /** An address that the cashier's query makes. */
 type Lead = (query: PaymentQuery) => string
+// `institutionType` belongs to the address, though our own page doesn't read it.
 const bookedUrl: Lead = ({ orderId, payBusinessType }) =>
   pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId })
 const SUCCESS: Record<number, Lead | undefined> = {

@@ -1,8 +1,8 @@
+// The blocks of counts in the service hub, and where each entry leads.
 import { APPOINTMENT } from '@/api/appointments'
 import { CARD_ORDER } from '@/api/cardOrders'
 import { STORE_ORDER } from '@/api/storeOrders'
 import { APPOINT } from '@/api/treatment'
-// The blocks of counts in the service hub, and where each entry leads.
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import type { Counts } from './counts'
