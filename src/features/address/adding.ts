@@ -8,9 +8,9 @@ import { sendOnce } from '@/session/sendOnce'
 const FIELDS = ['name', 'mobile', 'province', 'city', 'area', 'country', 'address'] as const
 type Compared = Partial<Pick<Address, (typeof FIELDS)[number]>>
 
-/** Adds an address and answers its id. `form` is the page on which it was written. */
+/** Adds an address and answers its id. */
 export const addingOnce = sendOnce('address', {
-  async look(_, { record: { proxyUserId, userId, name } }: { form: string; record: NewAddress }) {
+  async look(_, { proxyUserId, userId, name }: NewAddress) {
     const book = await readAll(
       (page) => (proxyUserId ? addressProxyPage({ proxyUserId, ...page }) : fetchAddressList({ id: userId, ...page })),
       300,
@@ -19,7 +19,7 @@ export const addingOnce = sendOnce('address', {
   },
   // An older one that reads the same is as good.
   madeAt: 'marked',
-  facts({ record }, one) {
+  facts(record, one) {
     const pairs = (sent?: Compared | null, found?: Compared | null) =>
       FIELDS.map((field): [unknown, unknown] => [sent?.[field], found?.[field]])
     return [
@@ -28,7 +28,7 @@ export const addingOnce = sendOnce('address', {
       [record.isDefault || undefined, one.isDefault],
     ]
   },
-  about: ({ record }) => record.name,
+  about: ({ name }) => name,
   answer: ({ id }): Id => id,
   list: { name: '我的收货地址', url: pageUrl('setting/address/addressManage', { setting: 'setting' }) },
 })

@@ -3,7 +3,7 @@ import type { Id } from '@/common/endpoint'
 import { msg, whileLoading } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
-import { emit, pageRef, usePage } from '@/platform/pages'
+import { emit, pageRef } from '@/platform/pages'
 import { idOf } from '@/session/sendOnce'
 import { addingOnce } from './adding'
 import { emptyForm, toForm, type AddressForm } from './addressForm'
@@ -12,7 +12,6 @@ const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region,
 
 /** An address that is written down, or changed. `recordOf` says what is sent of it, and `whose` in which book a new one goes. */
 export function useAddressForm(known: Id | undefined, recordOf: (form: AddressForm) => NewAddress, whose: Id = 'own') {
-  const page = usePage()
   const id = pageRef('id', known)
   async function read() {
     const { data } = await readAddress({ id: id.value! })
@@ -26,7 +25,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     // From here on it's saved: whatever fails now, another tap changes this address and adds no second one.
     async add(form) {
       const record = recordOf(form)
-      id.value = await addingOnce({ form: page.id, record }, () => idOf(addAddress({ ...record, id: '' })))
+      id.value = await addingOnce(record, () => idOf(addAddress({ ...record, id: '' })))
       emit('updateAddressId', { id: id.value })
     },
     names: { name: '收货人：', phone: '手机号：', region: '地区：', address: '详细地址：', isDefault: '默认地址' },
