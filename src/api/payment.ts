@@ -31,7 +31,7 @@ export const ASKED_BY = {
   storeCard: 10,
   renewedCard: 11,
   clinicList: 12,
-  booking: 13,
+  slotBooking: 13,
   serviceList: 14,
   storeList: 15,
   storeGoods: 16,

@@ -1,4 +1,4 @@
-// The ways into a login that don't need the login page.
+// What asks for a login, or needs one: the ways into it, and what the account says of its user.
 import { watch } from 'vue'
 import { fastLoginApi, type Newcomer, type OpenIdLogin } from '@/api/login'
 import type { TokenReply } from '@/api/tokens'

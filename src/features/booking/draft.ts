@@ -66,6 +66,7 @@ export function useServiceAppointment() {
 }
 /** Bookings that were left, by what their pages were opened with: what was chosen on each page. */
 const left = ofWindow<Record<string, Record<string, ServiceAppointment>>>('leftBookings', {})
+/** The time page adds the type. */
 const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify(query)
 /** One person's number goes with nobody else. */
 const CONTACT = ['person', 'phone', 'countryCode']
@@ -78,7 +79,7 @@ export function useNewAppointment() {
   const { draft, change } = useServiceAppointment()
   let usual: ServiceAppointment = {}
   /** Fills the fields that are still undefined, or are so again. These aren't kept: by the next time it may be something else. */
-  const suggest = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
+  const fillEmpty = (fields: ServiceAppointment) => change({ ...(usual = fields), ...copyOf(draft.value) })
   const all = () => left.value[keyOf(query)] ?? {}
   if (!Object.keys(draft.value).length) change(all()[route] ?? {})
   watch(draft, ({ roster, ...now }) => {
@@ -88,7 +89,7 @@ export function useNewAppointment() {
     const chosen = Object.entries(fields).filter(([field]) => (CONTACT.includes(field) ? CONTACT : [field]).some(isOwn))
     if (!isLeft()) left.value = { ...left.value, [keyOf(query)]: { ...all(), [route]: Object.fromEntries(chosen) } }
   })
-  return { draft, change, suggest }
+  return { draft, change, fillEmpty }
 }
 /** What the page below has so far, for one that offers a choice. */
 export const serviceAppointment = appointment.given

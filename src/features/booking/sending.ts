@@ -169,11 +169,10 @@ export function useSendBooking(pages = 1) {
     const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
     if (confirm && pages > 1) await nav.back(pages - 1)
   }
-  /** Makes the calls that it begins with. */
-  function asks({ form, about, checks }: Sending) {
+  function asksAhead({ form, about, checks }: Sending) {
     // For staff it isn't known yet whose list that is.
     if (!staffOf) void bookOnce.look(wanted(about, form))
     checks()
   }
-  return Object.assign(sendBooking, { asks })
+  return Object.assign(sendBooking, { asksAhead })
 }

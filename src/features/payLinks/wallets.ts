@@ -15,7 +15,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from '@/features/payment/payChannels'
-import { note, paysAgain, settled, UNKNOWN } from '@/features/payment/payOutcome'
+import { note, paysAgain, closePayment, UNKNOWN } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -121,7 +121,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     const signed = await signedForWeChat(start as WeChatStart)
     note(payment, 'lost')
     const paid = await payInWeChat(signed)
-    if (paid === false) settled(payment, false)
+    if (paid === false) closePayment(payment, false)
     if (!paid) return msg.toast(paid === undefined ? UNKNOWN : '支付未完成，可以再试一次')
     note(payment, 'taken')
     // Paid is paid: nothing can be tapped until the next page is there.

@@ -118,7 +118,7 @@ const known = (query: PaymentQuery) =>
   open.value.find(({ order, taken, until }) => order === name(query) && (!taken || until > Date.now()))
 
 /** `isOver`: so is the order. Else only this payment has come to nothing. */
-export function settled(query: PaymentQuery, isOver = true) {
+export function closePayment(query: PaymentQuery, isOver = true) {
   const former = isOver ? undefined : known(query)?.former
   open.value = [...open.value.filter(({ order }) => order !== name(query)), ...(former ? [former] : [])]
 }
@@ -133,7 +133,7 @@ export function note(
   patience = HEARD,
 ) {
   const former = known(query)?.former
-  settled(query)
+  closePayment(query)
   const one = { order: name(query), until: Date.now() + patience, own, [how]: true, former }
   open.value = [...open.value.slice(-9), one]
 }
@@ -151,7 +151,7 @@ export async function paysAgain(query: PaymentQuery) {
   // It may have come while he was reading.
   const hasCome = hasLogin.value && (await stateBefore(query, payment.own)) === 'paid'
   if (hasCome) {
-    settled(query)
+    closePayment(query)
     msg.toast('上一次的支付已经成功', 3000)
     readAgain()
     return false
@@ -186,24 +186,24 @@ export const stateBefore = (query: PaymentQuery, own?: Own) =>
 
 /**
  * How the payment stands that is open, which closes it once that's known. Nothing when none is open, or nobody knows.
- * `patience`: he has just paid, and waits so long for the server to hear of it.
+ * `justPaid`: the server may need a moment to hear of it.
  */
-export async function outcome(query: PaymentQuery, patience?: number): Promise<PaidState | undefined> {
+export async function outcome(query: PaymentQuery, justPaid = false): Promise<PaidState | undefined> {
   const payment = known(query)
   if (!payment) return
-  const end = Date.now() + (patience ?? (payment.taken || payment.lost ? 0 : ASKING))
+  const end = Date.now() + (justPaid ? SETTLING : payment.taken || payment.lost ? 0 : ASKING)
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
-      if (known(query) === payment) settled(query, state === 'paid' || state === 'closed')
+      if (known(query) === payment) closePayment(query, state === 'paid' || state === 'closed')
       // Whoever comes to pay the next part sees there what has come.
-      return payment.lost && query.TimesPay && !patience ? undefined : state
+      return payment.lost && query.TimesPay && !justPaid ? undefined : state
     }
     if (Date.now() >= end) {
       if (payment.taken) return 'paid'
       // The server may still be at it: until that can't be, nothing is paid again unasked.
       if (!payment.lost) open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one))
-      return patience ? state : undefined
+      return justPaid ? state : undefined
     }
     await new Promise((done) => setTimeout(done, PAUSE))
   }

@@ -44,7 +44,7 @@ const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.renewal]: cardOrderPage,
   // What is booked by the hour stands among the stores' visits, also in a clinic.
   [PAY_FOR.clinicVisit]: ({ orderId, paySource }) => {
-    const page = Number(paySource) === ASKED_BY.booking ? 'storeAppointmentDetail' : 'clinicAppointmentDetail'
+    const page = Number(paySource) === ASKED_BY.slotBooking ? 'storeAppointmentDetail' : 'clinicAppointmentDetail'
     return pageUrl(`stemCellsCloud/${page}`, { id: orderId })
   },
   [PAY_FOR.storeVisit]: ({ orderId }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id: orderId }),

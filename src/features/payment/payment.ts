@@ -2,7 +2,8 @@
 //
 //   readBill()    what is owed, and who takes the money
 //   mayPay()      at the tap: whether it's still due, and at this price
-//   pay()         by one of the ways in payWays.ts. What is under way is noted, as `sent`, `taken` or `lost`: nobody pays twice
+//   pay()         by one of the ways in payWays.ts. Noted is what was `sent`; that the provider has `taken` the money; or that his
+//                 word got `lost`, after which nobody pays again unasked
 //     findOut()   what came of it, where nobody has said so: payOutcome.ts asks the server
 //   finish()      leads on, by payRoutes.ts: to the page that says "paid", or to the order
 import { shallowReactive } from 'vue'
@@ -30,7 +31,7 @@ import { payList } from './payCodes'
 import {
   AMOUNT_CHANGED,
   CLOSED,
-  settled,
+  closePayment,
   FINDING_OUT,
   isUnsettled,
   isRefusal,
@@ -114,7 +115,7 @@ export class Payment {
     // A payment that runs leads on by itself.
     if (this.step !== 'choosing') return !this.isDone()
     const wasOpen = isUnsettled(this.query)
-    if (state !== 'paid' && state !== 'closed' && wasOpen) state = await this.stands()
+    if (state !== 'paid' && state !== 'closed' && wasOpen) state = await this.stateNow()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
     if (state === 'paid' || state === 'closed') {
       const isOwn = state === 'paid' && wasOpen
@@ -188,14 +189,14 @@ export class Payment {
       if (paid === false) {
         // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile: it's asked once.
         note(this.query, 'sent', this.own, 0)
-        if ((await this.stands()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
+        if ((await this.stateNow()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
       } else if (paid && keyName === 'storeValue') {
-        settled(this.query)
+        closePayment(this.query)
         msg.hideLoading()
       } else if (paid) {
         // A provider may tell the phone before the server.
         note(this.query, this.rest ? 'lost' : 'taken', this.own)
-        await this.stands(SETTLING)
+        await this.stateNow(true)
       }
       return paid
     } catch (failure) {
@@ -243,7 +244,7 @@ export class Payment {
   private async findOut(failure: unknown) {
     const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
     // An expired login leads away by itself, and nothing was paid.
-    if (status === 401 && this.patience) settled(this.query, false)
+    if (status === 401 && this.patience) closePayment(this.query, false)
     if (!this.patience || status === 401) {
       msg.hideLoading()
       if (this.step === 'elsewhere') this.step = 'choosing'
@@ -255,7 +256,7 @@ export class Payment {
     if (isUnheard) note(this.query, 'lost', this.own)
     // A server that answers with an error has done with it.
     else note(this.query, 'sent', this.own, refused ? 0 : status && status !== 504 ? SETTLING : this.patience)
-    const state = await this.stands(isUnheard ? SETTLING : undefined)
+    const state = await this.stateNow(isUnheard)
     if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
     if (isUnheard && state === 'unpaid') this.why = UNKNOWN
     return state === 'paid' && !refused
@@ -264,15 +265,15 @@ export class Payment {
   /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. */
   async comeBack(isUnopened = false) {
     this.why = NOT_PAID
-    if (isUnopened) settled(this.query, false)
+    if (isUnopened) closePayment(this.query, false)
     else note(this.query, 'lost', this.own)
-    await this.finish(isUnopened ? false : undefined, { patience: SETTLING })
+    await this.finish(isUnopened ? false : undefined, { justPaid: true })
   }
 
-  /** How the order stands whose payment is open, and why it isn't paid. `patience`: see `outcome()`. */
-  private async stands(patience?: number) {
+  /** How the order stands whose payment is open, and why it isn't paid. */
+  private async stateNow(justPaid?: boolean) {
     msg.dataLoading(FINDING_OUT)
-    const state = await outcome(this.query, patience)
+    const state = await outcome(this.query, justPaid)
     msg.hideLoading()
     this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : NOT_PAID
     return state
@@ -282,12 +283,12 @@ export class Payment {
 
   /**
    * The only way out, once: to the page that says "paid", or to the order. `paid`: nothing where he leaves without paying, and
-   * the server is asked about what he has tried before, with `patience`. `gaveUp`: he doesn't want to pay now.
+   * the server is asked about what he has tried before. `gaveUp`: he doesn't want to pay now.
    */
-  async finish(paid?: boolean, { gaveUp = false, patience }: { gaveUp?: boolean; patience?: number } = {}) {
+  async finish(paid?: boolean, { gaveUp = false, justPaid = false } = {}) {
     if (this.isDone()) return
     this.step = 'done'
-    paid ??= isUnsettled(this.query) && (await this.stands(patience)) === 'paid'
+    paid ??= isUnsettled(this.query) && (await this.stateNow(justPaid)) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()
       .toReversed()

@@ -28,13 +28,13 @@ import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem } from './rosterForm'
 
 const askedBy = (type: number) =>
-  type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.booking : ASKED_BY.serviceList
+  type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.slotBooking : ASKED_BY.serviceList
 
 export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const { draft, change, suggest } = useNewAppointment()
+  const { draft, change, fillEmpty } = useNewAppointment()
   const sendBooking = useSendBooking()
   const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
   watch(form, () => change({ roster: { ...form } }))
@@ -61,7 +61,7 @@ export function useRosterBooking(withCard: boolean) {
     if (!form.skus.length) form.atHome = isFlora(read)
     const person = usual && bookedPerson(usual)
     const appointmentLocation = read.store && locationOf(read.store)
-    suggest({ ...splitPhone((who ?? userInfo.value).phone), appointmentLocation, person })
+    fillEmpty({ ...splitPhone((who ?? userInfo.value).phone), appointmentLocation, person })
     if (read.held && isBound(read.held)) change({ person })
     customer.value = who
     take(read)
@@ -148,7 +148,7 @@ export function useRosterBooking(withCard: boolean) {
   const startExtras = latest()
   watch([() => offer.value, placeId], async ([read, storeId], [, before]) => {
     const isLatest = startExtras()
-    if (storeId !== before) form.extras = []
+    if (before && storeId !== before) form.extras = []
     extras.value = []
     if (!read || !storeId || (read.held && !read.held.haldenServiceSnapshot.isExtraService)) return
     const list =
@@ -208,7 +208,7 @@ export function useRosterBooking(withCard: boolean) {
       checks: () => [isPersonAsSeen({ draft, change }, customer.value?.id), !form.atHome || addressHolds()],
     }
   }
-  const asks = () => problem() || sendBooking.asks(booking())
+  const asks = () => problem() || sendBooking.asksAhead(booking())
   async function submit() {
     const read = offer.value!
     const why = problem()

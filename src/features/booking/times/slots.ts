@@ -54,5 +54,5 @@ export function useDays(dates: () => readonly string[]) {
   return { first, focus, startAt }
 }
 
-export const isBooked = ({ appointNum, limitTotal }: RosterSlot) => appointNum >= limitTotal
-export const canBeHad = (slot: RosterSlot) => timeStamp(slot.endTime) > presentMoment() && !isBooked(slot)
+export const isFull = ({ appointNum, limitTotal }: RosterSlot) => appointNum >= limitTotal
+export const canBeHad = (slot: RosterSlot) => timeStamp(slot.endTime) > presentMoment() && !isFull(slot)

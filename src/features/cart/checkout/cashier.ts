@@ -22,7 +22,7 @@ interface Payable extends Bill {
   brandsId?: Id
   storeId?: Id | null
 }
-/** Where an order is paid; the store chain's orders have a cashier of their own. `more`: what only the placing of an order knows. */
+/** Where an order is paid, and by whose ways. `more`: what only the placing of an order knows. */
 export function cashierUrl(order: Payable, more?: { storePayWay?: Id; isStoreReplace: true }) {
   const { id, brandsId, storeId } = order
   const ofPoints = order.type === ORDER_TYPE.points

@@ -29,7 +29,6 @@ export interface CardPart {
 
 /** The order with all that the buyer has chosen for it. */
 export interface Confirmed extends Pick<Order, 'brandOrderList' | 'owner' | 'address'> {
-  /** "product", "farm", "score" (goods for points) or "oneYuan" (a promotion's). */
   productType: string
   /** What is to be paid, as the page shows it. */
   total: string

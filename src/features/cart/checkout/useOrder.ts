@@ -67,7 +67,7 @@ export function useOrder() {
   const start = latest()
   /** What is asked for and not there yet: a renewal that overtakes another has to bring both. */
   let wanted: Renewal = {}
-  /** Rejects when it can't be had so: a moment later the page goes back (`recover()`). */
+  /** Rejects when it can't be had so. Where that is for the split or the freight, the page then goes back (`recover()`). */
   const renew: Renew = async ({ address, ...changes } = {}) => {
     const isLatest = start()
     if (address) change({ address })

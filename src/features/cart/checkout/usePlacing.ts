@@ -77,7 +77,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
         going = order.value
         return it
       })
-      if (fromCart) ringOff(owner, ordered)
+      if (fromCart) ringOff(owner, ordered) // At a till; other carts the server has emptied.
       await leadOn(placed, left())
     } catch (failure) {
       if (sent && isFailure(failure) && isRefused(failure)) refused()
