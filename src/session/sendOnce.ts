@@ -138,7 +138,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (!isSame(before.sent, sent))
       return (await coming.then(isDone, () => false)) ? askAgain(ONE_MORE, sent) : undefined
     try {
-      return { answer: await coming }
+      const answer = await coming
+      return isDone(answer) ? { answer } : undefined
     } catch (failure) {
       // What never left, since its page was closed, says nothing of this one.
       if (failure !== NOT_SENT) throw failure

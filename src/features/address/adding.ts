@@ -30,5 +30,8 @@ export const addingOnce = sendOnce('address', {
   },
   about: ({ name }) => name,
   answer: ({ id }): Id => id,
-  list: { name: '我的收货地址', url: pageUrl('setting/address/addressManage', { setting: 'setting' }) },
+  list: ({ proxyUserId }) =>
+    proxyUserId
+      ? { name: '客户的收货地址' }
+      : { name: '我的收货地址', url: pageUrl('setting/address/addressManage', { setting: 'setting' }) },
 })

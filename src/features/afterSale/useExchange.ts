@@ -33,25 +33,28 @@ export function useExchange() {
   const load = async () => show(await look())
 
   /**
-   * One step of the customer's. `send` answers how the exchange stands after it; `taken` knows the step when its answer got
-   * lost. Where that doesn't tell what was sent from what the other phone has sent, `allowed` looks before it goes.
+   * One step of the customer's, with all that he says in it. `send` answers how the exchange stands after it; `taken` knows the
+   * step when its answer got lost. Where that doesn't tell what was sent from what the other phone has sent, `allowed` looks
+   * before it goes.
    */
-  async function take(
+  async function take<Step extends object>(
+    step: Step,
     send: () => Promise<ExchangeApplication | null>,
-    taken: (now: ExchangeApplication | null) => boolean,
+    taken: (now: ExchangeApplication | null, step: Step) => boolean,
     done: () => void,
     allowed = async () => true,
   ) {
     const once = sendOnce(`exchange ${orderId}`, {
       look: async () => [await look()],
       madeAt: 'marked',
-      facts: (_: { from?: number }, after) => [[true, taken(after)]],
+      facts: (sent: Step, after) => [[true, taken(after, sent)]],
+      about: (sent) => Object.keys(sent),
       answer: (after) => after,
       list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
     })
     let now: ExchangeApplication | null
     try {
-      now = await once({ from: exchange.value?.status }, send, async (it) => (await allowed()) && it)
+      now = await once(step, send, async (it) => (await allowed()) && it)
     } catch (failure) {
       // The shop may have refused because the exchange has moved on meanwhile.
       if (!isUnanswered(failure) && hasLogin.value) await load().catch(() => {})

@@ -124,7 +124,7 @@ export function useSignForm() {
       // The identity number isn't kept on the phone.
       await once({ signUserId: sent.signUserId, brandId }, () => signSave(sent))
     } catch (failure) {
-      if (isFailure(failure) && !failure.msg) msg.toast('上传失败')
+      if (isFailure(failure) && !failure.msg && !failure.told) msg.toast('上传失败')
       throw failure
     } finally {
       hold(false)

@@ -7,7 +7,8 @@ import { copyOf, same } from './merge'
 /** Of more, the one that was left longest ago goes. */
 const MOST = 30
 
-const kept = saved<{ name: string; form: object }[]>('drafts', [])
+/** `half`: something secret was written, too. */
+const kept = saved<{ name: string; form: object; half?: boolean }[]>('drafts', [])
 const secrets = personal((): Record<string, object | undefined> => ({}))
 
 /** What was written and not sent, for a form that decides itself when it's kept: mostly `useDraft()` will do. */
@@ -23,7 +24,8 @@ export function keepDraft<F extends object>(name: string, form: F, secret: reado
   }
   dropDraft(name)
   if (secret.length) secrets.value = { ...secrets.value, [name]: hidden }
-  kept.value = [{ name, form: open }, ...kept.value].slice(0, MOST)
+  const half = Object.values(hidden).some((value) => value && (value as { length?: number }).length !== 0)
+  kept.value = [{ name, form: open, half }, ...kept.value].slice(0, MOST)
 }
 export function dropDraft(name: string) {
   if (secrets.value[name]) secrets.value = { ...secrets.value, [name]: undefined }
@@ -42,7 +44,7 @@ export function useDraft<F extends object>(
   isBegun = (form: F) => !same(form, empty),
 ) {
   const found = withNewFields({ ...draftOf<F>(name) }, copyOf(empty)) as F
-  const isHalf = secret.length > 0 && kept.value.some((one) => one.name === name) && !secrets.value[name]
+  const isHalf = kept.value.some((one) => one.name === name && one.half) && !secrets.value[name]
   if (isHalf) msg.toast('页面已重新打开，为了安全请重新填写')
   // A page that is loaded anew goes on with its own, whatever another window has written meanwhile.
   const form = pageRef(name, { ...empty, ...found }, secret).value
