@@ -155,9 +155,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const given = settle(tried, answer(made, tried.sent as Sent))
       return isIt && !isLate(tried) ? { answer: given } : askAgain(ONE_MORE, sent)
     }
-    // What a mark tells, such as a coupon that he has or hasn't, does no harm when it comes twice, or the server refuses it.
-    const mayCome = trace.madeAt !== 'marked' && serverNow() < tried.until
-    if (made === undefined || mayCome)
+    if (made === undefined || serverNow() < tried.until)
       await askAgain(
         `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`,
         sent,
@@ -172,7 +170,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const standing = await looking
     const same = standing && (await asOwnWork(records.findSame(sent, standing, serverNow() - SITTING)))
     if (same?.which) {
-      const question = same.isFromHere ? ONE_MORE : '刚刚已在别处提交过了，要再提交一次吗？'
+      const question = same.isFromHere || openOne(aboutOf(sent)) ? ONE_MORE : '刚刚已在别处提交过了，要再提交一次吗？'
       await askAgain(question, sent, same.made, same.which)
       // Asked once: should it be refused, he taps again.
       records.besides.add(same.id)

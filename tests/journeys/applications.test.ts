@@ -57,7 +57,7 @@ test('an application that takes too long can be left, and says when it has arriv
   await app.page.evaluate(() => history.back())
   await app.see('品牌入驻')
   release()
-  await app.see(/可在「申请记录」查看/)
+  await app.see(/可在「我的申请」查看/)
 })
 
 test('what was typed for one job is there for another, and is gone once it is sent', async () => {

@@ -140,7 +140,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   onHide(() => {
-    if (step.value === 'editing' && changed() && hasLogin.value && userInfo.value.id === owner)
+    const isGoing = once.unanswered((sent) => same(sent, written()))
+    if (step.value === 'editing' && changed() && !isGoing && hasLogin.value && userInfo.value.id === owner)
       sendFormData(SAVE).catch(() => {})
   })
   const hold = useHold()
@@ -169,7 +170,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       [plainMobile(sent.phone), plainMobile(one.phone)],
       ...(['userName', KINDS[kind].about] as const).map((key) => [sent[key], one[key]] as const),
     ],
-    list: { name: '申请记录', url: recordsUrl(kind) },
+    list: { name: '我的申请', url: recordsUrl(kind) },
     about: (sent) => sent[KINDS[kind].about],
   })
   async function saveForm() {
@@ -198,7 +199,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     formData,
     step,
     async isEmptyInForm() {
-      if (step.value === 'sending') return
+      if (hold.lasts()) return
       if (step.value !== 'editing' || !(changed() || uploadProblem())) return nav.back()
       const { confirm, cancel } = await askToKeep('保存已填写的内容？', '保存后，下次可以接着填写', '保存')
       if (confirm) await saveForm()

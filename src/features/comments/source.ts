@@ -31,10 +31,12 @@ export interface Commented {
   topicId?: Id | null
 }
 
+const placed = ({ circleId, topicId }: Omit<Commented, 'id'>) => (circleId ? { circleId, topicId } : undefined)
 /** The circle and the topic of a post; a list that doesn't name them leaves them to be asked for. */
-export async function circleOf({ id, circleId, topicId }: Commented) {
-  if (circleId) return { circleId, topicId }
-  const { data } = await circleDynamicDetail({ id })
+export async function circleOf(post: Commented) {
+  const known = placed(post)
+  if (known) return known
+  const { data } = await circleDynamicDetail({ id: post.id })
   return { circleId: data?.circleId ?? '', topicId: data?.topicId }
 }
 
@@ -47,12 +49,13 @@ export const inOnePage = (reply: Reply<Comment[]>): Reply<Page<Comment>> => ({
 export function commentsUnder(post: Commented): CommentSource {
   const dynamicId = post.id
   /** What stands under a post stands in its circle. */
-  const around = (comment?: Comment) =>
-    circleOf(post.circleId || !comment?.circleId ? post : { ...comment, id: dynamicId })
+  const known = (comment?: Comment) => placed(post) ?? (comment && placed(comment))
+  const around = async (comment?: Comment) => known(comment) ?? circleOf(post)
   return {
     list: (page) => api.allCommentInDynamic({ id: dynamicId, ...page }),
     replies: ({ id }) => api.allReplysInComment({ id }).then(inOnePage),
-    send: async (said, answered) => api.sendCommentForDynamic({ ...(await around(answered)), dynamicId, ...said }),
+    send: async (said, answered) =>
+      api.sendCommentForDynamic({ ...(known(answered) ?? (await around(answered))), dynamicId, ...said }),
     like: async (comment) => zanDynamic({ ...(await around(comment)), commentId: comment.id, dynamicId }),
     unlike: ({ id }) => api.cancelZanComment({ id }),
     withdraw: ({ id }) => api.deleteComment({ id }).then(() => true),

@@ -59,6 +59,7 @@ function isNew(had: Id | null, own: Id | null) {
 const once = sendOnce('coupon', {
   look: async (_, { id }: { id: Id; had: Id | null }) => [(await couponDetail({ id })).data],
   madeAt: 'marked',
+  harmless: true,
   facts: ({ had }, { getCouponRecordsId }) => [[true, isNew(had, getCouponRecordsId)]],
   about: ({ id }) => id,
   list: { name: '我的优惠券', url: '/pages/coupon/myCoupons' },

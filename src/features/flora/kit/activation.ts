@@ -50,8 +50,11 @@ export const emptyAnswers = (): Omit<Activation, 'imeiCode'> => ({
   1581: '',
 })
 
-/** What has been answered so far: a mistyped number is put right on the page before, which keeps it. `sentAs`: the kit that may have it. */
-export const begunAnswers = pageValue<Partial<ReturnType<typeof emptyAnswers>> & { sentAs?: string }>('answers', {})
+/** What has been answered so far: a mistyped number is put right on the page before, which keeps it. `sentAs`: the kit that may have it. `changes`: how often they were changed. */
+export const begunAnswers = pageValue<Partial<ReturnType<typeof emptyAnswers>> & { sentAs?: string; changes?: number }>(
+  'answers',
+  {},
+)
 /** Of identity numbers, by name: they stay in memory. */
 export const lastDigits = personal<Record<string, string>>(() => ({}))
 

@@ -11,6 +11,7 @@ import { actAsSeen, saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, pageRef, useHold, usePage } from '@/platform/pages'
+import { behind } from '@/platform/work'
 import { returnTo } from '@/session/returnTo'
 import { idOf, sendOnce } from '@/session/sendOnce'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
@@ -156,7 +157,15 @@ export function useProposalForm() {
     kept.value = JSON.stringify(ended.opened)
     return ended.saved
   }
+  let going: Promise<unknown> = Promise.resolve()
   async function save(status: number) {
+    // Only the first one's answer tells which proposal it is.
+    await behind(going).catch(() => {})
+    const own = write(status)
+    going = own
+    return own
+  }
+  async function write(status: number) {
     if (isWrong(uploadProblem()) || !(await renew())) return false
     const written = { ...draft.value, status }
     saving(true)
