@@ -86,7 +86,7 @@ const linesOf = (group: unknown) => {
   return shoppingCarVOlist ?? shopData
 }
 export const getAddCard = ({ addType, arrType = 1, arr, isSelect, ...owner }: CartWrite) =>
-  writeCart(addType, arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[]), owner, isSelect)
+  writeCart(addType, arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[]), owner, { keepTicks: isSelect })
 
 const leave = (fields: Partial<Order>) => {
   leftOrder.value = { ...NO_ORDER, ...leftOrder.value, ...fields }

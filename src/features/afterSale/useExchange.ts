@@ -45,11 +45,13 @@ export function useExchange() {
     allowed = async () => true,
   ) {
     const once = sendOnce(`exchange ${orderId}`, {
-      look: async () => [await look()],
+      look: async () => [{ now: await look() }],
       madeAt: 'marked',
-      facts: (sent: Step, after) => [[true, taken(after, sent)]],
+      // The shop takes each step once.
+      harmless: true,
+      facts: (sent: Step, { now }) => [[true, taken(now, sent)]],
       about: (sent) => Object.keys(sent),
-      answer: (after) => after,
+      answer: ({ now }) => now,
       list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
     })
     let now: ExchangeApplication | null

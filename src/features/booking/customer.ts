@@ -1,4 +1,4 @@
-// The customer for whom staff book.
+// The customer for whom staff book, and the sign of their grade.
 import { chooseUser, type StoreCustomer } from '@/api/customers'
 import { GRADE } from '@/api/user'
 

@@ -28,8 +28,9 @@ export interface BookedPerson {
 export interface RosterForm {
   skus: BookedSku[]
   atHome: boolean
-  /** At the place, and at home. */
+  /** At the place. */
   shift?: RosterSlot
+  /** At home. */
   date: string
   address?: Partial<Address>
   extras: BookedExtra[]

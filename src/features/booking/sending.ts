@@ -44,7 +44,8 @@ function wanted(
   /** The store whose staff book it for a customer. */
   bookedBy?: Id,
 ) {
-  const atStore = service.institutionType === AT_STORE
+  // What is booked by the hour stands among the stores' visits, also in a clinic.
+  const atStore = service.institutionType === AT_STORE || !!booking.appointTime
   return {
     ...pick(booking, 'applyUserId', 'appointTime', 'appointDate', 'rosteringId'),
     atStore,

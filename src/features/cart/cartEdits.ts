@@ -73,7 +73,7 @@ async function write(
     const radio = standing ? !!now.isSelect : (line.radio ?? !!line.isSelect)
     return [{ ...line, amount, isLettering, letteringMsg, radio, ...change }]
   })
-  if (arr.length) await writeCart(addType, arr, owner, true)
+  if (arr.length) await writeCart(addType, arr, owner, { keepTicks: true })
   return arr
 }
 

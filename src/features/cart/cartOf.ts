@@ -8,7 +8,7 @@ import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
 import type { BrandLine, CartGroup, SortedCart } from './cartRules'
 
 /** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
-export const brandCartList = saved<CartGroup[]>('brandCartList', [])
+const brandCartList = saved<CartGroup[]>('brandCartList', [])
 /** Lines that aren't on sale yet, and lines that can't be bought. */
 const brandSaleList = personal<BrandLine[]>(() => [])
 const brandInvalidList = personal<BrandLine[]>(() => [])

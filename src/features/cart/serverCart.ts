@@ -141,7 +141,7 @@ export async function writeCart(
   addType: CartChange['addType'],
   lines: readonly Written[],
   owner: CartOwner = {},
-  keepTicks = false,
+  { keepTicks = false } = {},
 ) {
   requireBuyer(owner)
   const { subUserId, storeId } = owner

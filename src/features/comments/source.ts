@@ -54,8 +54,9 @@ export function commentsUnder(post: Commented): CommentSource {
   return {
     list: (page) => api.allCommentInDynamic({ id: dynamicId, ...page }),
     replies: ({ id }) => api.allReplysInComment({ id }).then(inOnePage),
+    // At once where the circle is known: only such a call fails without a word.
     send: async (said, answered) =>
-      api.sendCommentForDynamic({ ...(known(answered) ?? (await around(answered))), dynamicId, ...said }),
+      api.sendCommentForDynamic({ ...(known(answered) ?? (await circleOf(post))), dynamicId, ...said }),
     like: async (comment) => zanDynamic({ ...(await around(comment)), commentId: comment.id, dynamicId }),
     unlike: ({ id }) => api.cancelZanComment({ id }),
     withdraw: ({ id }) => api.deleteComment({ id }).then(() => true),

@@ -47,7 +47,8 @@ export interface Way {
 
 export function useMoveMoney(way: Way) {
   const finance = useRecord(getUserFinance)
-  const amount = toRef(useDraft(`money ${way.action}`, { amount: '' }).form, 'amount')
+  const { form, forget } = useDraft(`money ${way.action}`, { amount: '' })
+  const amount = toRef(form, 'amount')
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
@@ -108,6 +109,7 @@ export function useMoveMoney(way: Way) {
     going = undefined
     step.value = 'done'
     amount.value = ''
+    forget()
     updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
     msg.toast(way.done)
     await Promise.all([finance.read().catch(() => {}), later(nav.back, 2000)])

@@ -103,44 +103,46 @@ interface Open {
   order: string
   /** Until then it may still come. */
   until: number
+  /**
+   * `sent`; the provider has `taken` the money, and until the server knows it too, the order isn't paid again; or his word got
+   * `lost`, and it isn't paid again unasked.
+   */
+  how: 'sent' | 'taken' | 'lost'
   own?: Own
-  /** The provider has the money: until the server knows it too, the order isn't paid again. */
-  taken?: boolean
-  /** The provider may have the money, or has a part of it: until the server knows, the order isn't paid again unasked. */
-  lost?: boolean
   /** The one that was `lost` when he paid again: should this one come to nothing, it counts once more. */
   former?: Open
 }
 /** One payment of each order, until it's known what came of it. */
-const open = saved<Open[]>('openPayments', [])
+const open = saved<Open[]>('openPayments', [], {
+  version: 1,
+  upgrade: (old: { taken?: boolean; lost?: boolean }[]) =>
+    old.map((one) => ({ ...one, how: one.taken ? 'taken' : one.lost ? 'lost' : 'sent' })),
+})
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
 const known = (query: PaymentQuery) =>
-  open.value.find(({ order, taken, until }) => order === name(query) && (!taken || until > Date.now()))
+  open.value.find(({ order, how, until }) => order === name(query) && (how !== 'taken' || until > Date.now()))
 
 /** `isOver`: so is the order. Else only this payment has come to nothing. */
 export function closePayment(query: PaymentQuery, isOver = true) {
   const former = isOver ? undefined : known(query)?.former
   open.value = [...open.value.filter(({ order }) => order !== name(query)), ...(former ? [former] : [])]
 }
-/**
- * What is known of a payment that has begun: it was `sent`, and may come for as long as `patience`; the provider has `taken` the
- * money; or its word got `lost`. `own` tells it from others under the same number.
- */
+/** What is known of a payment that has begun, and may come for as long as `patience`. `own` tells it from others under the same number. */
 export function note(
   query: PaymentQuery,
-  how: 'sent' | 'taken' | 'lost',
+  how: Open['how'],
   own: Own | undefined = known(query)?.own,
   patience = HEARD,
 ) {
   const former = known(query)?.former
   closePayment(query)
-  const one = { order: name(query), until: Date.now() + patience, own, [how]: true, former }
+  const one = { order: name(query), until: Date.now() + patience, how, own, former }
   open.value = [...open.value.slice(-9), one]
 }
 /** Whether it's to be paid although the provider may have taken the money before. */
 export async function paysAgain(query: PaymentQuery) {
   const payment = known(query)
-  if (!payment?.lost || payment.until <= Date.now()) return true
+  if (payment?.how !== 'lost' || payment.until <= Date.now()) return true
   const { confirm } = await msg.showModal({
     content: '上一次的支付还没有结果，再次支付可能会重复扣款。',
     confirmText: '仍要支付',
@@ -158,12 +160,14 @@ export async function paysAgain(query: PaymentQuery) {
   }
   // The next page on the way doesn't ask him again.
   const former = { ...payment, former: undefined }
-  open.value = open.value.map((one) => (one === payment ? { order: one.order, until: Date.now(), former } : one))
+  open.value = open.value.map((one) =>
+    one === payment ? { order: one.order, until: Date.now(), how: 'sent', former } : one,
+  )
   return true
 }
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>
-  open.value.some(({ order, taken, until }) => taken && order === `${kind}/${orderId}` && until > Date.now())
+  open.value.some(({ order, how, until }) => how === 'taken' && order === `${kind}/${orderId}` && until > Date.now())
 
 /** How long the server may be at work after its answer got lost or the user came back. */
 export const SETTLING = 3000
@@ -191,18 +195,18 @@ export const stateBefore = (query: PaymentQuery, own?: Own) =>
 export async function outcome(query: PaymentQuery, justPaid = false): Promise<PaidState | undefined> {
   const payment = known(query)
   if (!payment) return
-  const end = Date.now() + (justPaid ? SETTLING : payment.taken || payment.lost ? 0 : ASKING)
+  const end = Date.now() + (justPaid ? SETTLING : payment.how === 'sent' ? ASKING : 0)
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
       if (known(query) === payment) closePayment(query, state === 'paid' || state === 'closed')
       // Whoever comes to pay the next part sees there what has come.
-      return payment.lost && query.TimesPay && !justPaid ? undefined : state
+      return payment.how === 'lost' && query.TimesPay && !justPaid ? undefined : state
     }
     if (Date.now() >= end) {
-      if (payment.taken) return 'paid'
+      if (payment.how === 'taken') return 'paid'
       // The server may still be at it: until that can't be, nothing is paid again unasked.
-      if (!payment.lost) open.value = open.value.map((one) => (one === payment ? { ...one, lost: true } : one))
+      open.value = open.value.map((one) => (one === payment ? { ...one, how: 'lost' } : one))
       return justPaid ? state : undefined
     }
     await new Promise((done) => setTimeout(done, PAUSE))

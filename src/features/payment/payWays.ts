@@ -142,13 +142,13 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
         }),
       )
     if (isOfPoints(payment.query)) return inMiniProgram((await getWechatPayWay()).payway)
-    const isOfChain = source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder
+    const isChainService = source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder
     let company = payment.goodsPayCompany
     let channel: Id = ''
     if (await isFused(payment.kind, payment.query.orderId)) {
       channel = PAY_WAY.fusedWeChat
-      company = (isOfChain && (await namedCompany(payBusinessType))) || company
-    } else if (isOfChain) {
+      company = (isChainService && (await namedCompany(payBusinessType))) || company
+    } else if (isChainService) {
       const { payway, paycompany } = await getWechatPayWay(payBusinessType)
       channel = payway
       company = paycompany || company

@@ -127,9 +127,9 @@ export const pay = (one: Visit) =>
     pageUrl('payment/index', {
       payMoney: one.payMoney,
       orderId: one.id,
-      payBusinessType: isOfClinic(one) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
+      payBusinessType: visitKind(one) === 'clinic' ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
       source: 'halden',
-      paySource: isOfClinic(one) ? ASKED_BY.clinicList : ASKED_BY.serviceList,
+      paySource: visitKind(one) === 'clinic' ? ASKED_BY.clinicList : ASKED_BY.serviceList,
     }),
   )
 

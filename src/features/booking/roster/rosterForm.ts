@@ -11,7 +11,7 @@ const MOST = 999
 export const isOfClinic = ({ service }: Offer) => service.institutionType !== AT_STORE
 export const isFlora = ({ service }: Offer) => service.type === SERVICE.flora
 export const placeWord = (offer: Offer) => (isOfClinic(offer) ? '门诊' : '门店')
-// What is booked by the hour comes here only by an address from outside.
+// What is booked by the hour comes here only from other teams' pages.
 const trialOf = ({ service, trial }: Offer) =>
   service.type === SERVICE.oxygen || service.type === SERVICE.graphene ? trial : undefined
 /** One SKU, once. */

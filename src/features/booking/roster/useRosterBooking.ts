@@ -215,7 +215,7 @@ export function useRosterBooking(withCard: boolean) {
     if (why) return msg.toast(why)
     const sending = booking()
     const orderId = await sendBooking(sending)
-    // The slot may be the reason.
+    // He is still here, and the slot may be the reason.
     if (!orderId) return readRoster()
     const { payMoney } = sending.form
     await nav.replace(

@@ -209,20 +209,20 @@ export function exchangeHead<Freight extends Amount>(
 }
 
 export function pointsDraft({ brandOrderList: groups, address }: Confirmed): PointsOrderDraft {
-  const [line] = groups as [OrderGroup]
+  const [first] = groups as [OrderGroup]
   const remark = groups
     .map(({ shopremarks }) => shopremarks)
     .filter(Boolean)
     .join('；')
   return {
     orders: {
-      ...exchangeHead(line, { address, freight: line.freightPrice, remark, useScores: pointsOf(groups) }),
+      ...exchangeHead(first, { address, freight: first.freightPrice, remark, useScores: pointsOf(groups) }),
       ...source(),
     },
     orderGoods: allLines(groups).map((one) => ({
       ...goodsEntry(one),
       ...pick(one, 'buyType', 'buyCostPrice', 'orderType', 'scoreAmount', 'exchangePrice'),
-      price: piecePrice({ ...line, price: one.price }),
+      price: piecePrice({ ...first, price: one.price }),
     })),
     promoterId: rebrandId.value,
     sourceType: refereeType.value,

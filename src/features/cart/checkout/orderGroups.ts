@@ -22,6 +22,7 @@ export interface OrderLine extends Omit<WantedLine, 'setMealInfoVO'> {
   zqPrice?: string
   donateMoneyType?: number
   buyType?: number
+  /** 1: for money alone. */
   buyCostPrice?: number
   orderType?: number
   scoreType?: string

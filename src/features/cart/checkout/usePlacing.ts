@@ -71,12 +71,13 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
       hold(true)
       return { id: await idOf(submitOrder(going)), total }
     }
+    const ready = async (wantedOrder: ReturnType<typeof asWanted>) => {
+      if (!(await orderStands(seen)) || !isAsSeen(seenOrder)) return
+      going = order.value
+      return wantedOrder
+    }
     try {
-      placed = await placeOnce(asWanted(), send, async (it) => {
-        if (!(await orderStands(seen)) || !isAsSeen(seenOrder)) return
-        going = order.value
-        return it
-      })
+      placed = await placeOnce(asWanted(), send, ready)
       if (fromCart) ringOff(owner, ordered) // At a till; other carts the server has emptied.
       await leadOn(placed, left())
     } catch (failure) {
