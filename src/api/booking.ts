@@ -211,14 +211,15 @@ export const getFinishedAppointNum = endpoint<{ personId: Id }, number>(
   'GET /mall/halden/department-appoint/getFinishedDepartmentAppointNum/:personId',
 )
 
-// Each answers the new appointment's id. Code 555 asks for another store or time; `msg` says why.
+// Each answers the new appointment's id, or a code that asks for another store or time; `msg` says why.
+export const CHOOSE_AGAIN = 555
 export const haldenStoreAppoint = endpoint<CardBooking, Id>('POST /mall/halden/store-appoint/submitAppoint/v3', {
   quiet: true,
-  accept: [555],
+  accept: [CHOOSE_AGAIN],
 })
 export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>(
   'POST /mall/halden/store-appoint/submitServiceAppoint',
-  { quiet: true, accept: [555] },
+  { quiet: true, accept: [CHOOSE_AGAIN] },
 )
 export const haldenDepartmentAppoint = endpoint<CardBooking, Id>(
   'POST /mall/halden/department-appoint/submitAppoint/v3',

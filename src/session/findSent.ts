@@ -34,7 +34,7 @@ export interface Trace<Sent, Made, Answer> {
    * when the answer got lost, is his; of what comes later nobody knows.
    */
   lookalikes?: true
-  /** Twice does no harm, as with words in a conversation: it's looked for, and nobody is asked. */
+  /** Twice does no harm, as with words in a conversation, or the server takes it only once: it's looked for, and nobody is asked. */
   harmless?: true
   /** The user may just have made the same on another phone: what stands there is read before this goes, and he's asked. */
   elsewhere?: {

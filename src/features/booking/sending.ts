@@ -8,7 +8,7 @@ import {
   type ClinicAppointment,
   type StoreAppointment,
 } from '@/api/appointments'
-import type { BookedService, Booking, RosterPlace } from '@/api/booking'
+import { CHOOSE_AGAIN, type BookedService, type Booking, type RosterPlace } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import { appointOrderPage, storeServiceOrderPage, type ServedAppointment } from '@/api/serving'
 import { toMinutes } from '@/common/dates'
@@ -23,8 +23,6 @@ import { isUnanswered, sendOnce, withId } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { bookingsUrl } from './links'
 import { bookedSkus } from './skus'
-
-const CHOOSE_AGAIN = 555
 
 /** Lists tell what each treatment cost, not always which it was. */
 const inShort = (skus: readonly { price: Decimal; appointNum: number }[]) =>

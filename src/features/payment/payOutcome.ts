@@ -189,8 +189,9 @@ export const stateBefore = (query: PaymentQuery, own?: Own) =>
   ])
 
 /**
- * How the payment stands that is open, which closes it once that's known. Nothing when none is open, or nobody knows.
- * `justPaid`: the server may need a moment to hear of it.
+ * How the payment stands that is open, which closes it once that's known. Nothing when none is open, or nobody knows. What was
+ * `sent` is asked about for some seconds, until it can't come any more; what got `lost` once, since it was asked about before; and
+ * what the provider has `taken` counts as paid. `justPaid`: the server may need a moment to hear of it.
  */
 export async function outcome(query: PaymentQuery, justPaid = false): Promise<PaidState | undefined> {
   const payment = known(query)
