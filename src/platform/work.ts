@@ -77,11 +77,7 @@ export function goOnWith(own: Work) {
   wait()
 }
 /** The user went back before the change had arrived: the page he sees has read what was there before. */
-function tellChange(from: Page | undefined) {
-  let seen = from?.leftFor
-  while (seen?.leftFor) seen = seen.leftFor
-  if (seen && seen === top.value) readAgain()
-}
+const tellChange = (from: Page | undefined) => void (from?.leftFor && readAgain())
 function begin<T>(own: Work, step: () => T): T {
   const before = work
   work = own

@@ -47,8 +47,6 @@ export function useExchange() {
     const once = sendOnce(`exchange ${orderId}`, {
       look: async () => [{ now: await look() }],
       madeAt: 'marked',
-      // The shop takes each step once.
-      harmless: true,
       facts: (sent: Step, { now }) => [[true, taken(now, sent)]],
       about: (sent) => Object.keys(sent),
       answer: ({ now }) => now,

@@ -79,7 +79,12 @@ test('another kind of the goods takes the place of the line with the amount that
   read.mockResolvedValue([{ skuCode: '0', amount: 5 }] as CartLine[])
   const [line] = brandCartList.value[0]!.shoppingCarVOlist
   await changeLine(line!, { skuCode: '3', removeSkuCode: '0' }, {}, CART.replace)
-  expect(write.mock.calls[0]).toMatchObject([CART.replace, [{ skuCode: '3', removeSkuCode: '0', amount: 5 }], {}, { keepTicks: true }])
+  expect(write.mock.calls[0]).toMatchObject([
+    CART.replace,
+    [{ skuCode: '3', removeSkuCode: '0', amount: 5 }],
+    {},
+    { keepTicks: true },
+  ])
 })
 
 test('what is changed while the server is busy is sent afterwards', async () => {
