@@ -77,7 +77,11 @@ export function goOnWith(own: Work) {
   wait()
 }
 /** The user went back before the change had arrived: the page he sees has read what was there before. */
-const tellChange = (from: Page | undefined) => void (from?.leftFor && readAgain())
+function tellChange(from: Page | undefined) {
+  let seen = from?.leftFor
+  while (seen?.leftFor) seen = seen.leftFor
+  if (seen && seen === top.value) readAgain()
+}
 function begin<T>(own: Work, step: () => T): T {
   const before = work
   work = own

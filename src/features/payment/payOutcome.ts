@@ -207,7 +207,8 @@ export async function outcome(query: PaymentQuery, justPaid = false): Promise<Pa
     if (Date.now() >= end) {
       if (payment.how === 'taken') return 'paid'
       // The server may still be at it: until that can't be, nothing is paid again unasked.
-      open.value = open.value.map((one) => (one === payment ? { ...one, how: 'lost' } : one))
+      if (payment.how === 'sent')
+        open.value = open.value.map((one) => (one === payment ? { ...one, how: 'lost' } : one))
       return justPaid ? state : undefined
     }
     await new Promise((done) => setTimeout(done, PAUSE))

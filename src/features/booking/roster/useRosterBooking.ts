@@ -227,7 +227,11 @@ export function useRosterBooking(withCard: boolean) {
             source: 'halden',
             paySource: askedBy(read.service.type),
           })
-        : pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: read.service.institutionType, orderId }),
+        : pageUrl('stemCellsCloud/submittedSuccessfully', {
+            institutionType: read.service.institutionType,
+            orderId,
+            customerId: query.customerId,
+          }),
     )
     forgetAppointment(query)
   }
