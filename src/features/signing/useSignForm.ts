@@ -1,5 +1,5 @@
 // The sign form's five pages: the account, three steps to fill in, and a last look.
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, toRef } from 'vue'
 import {
   checkUserid,
   gradeList,
@@ -18,7 +18,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
-import { draftOf, dropDraft, keepDraft } from '@/kit/edit/useDraft'
+import { draftOf, dropDraft, keepDraft, useDraft } from '@/kit/edit/useDraft'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { nav, onBackPress, onLoad, pageRef, scrollTo, useHold, usePage } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
@@ -40,7 +40,8 @@ export function useSignForm() {
   const pageIndex = pageRef<number>('page', PAGE.account)
   // What isn't stored is asked for again, and the first of it stands there.
   pageIndex.value = Math.min(pageIndex.value, PAGE.basic)
-  const typedId = pageRef('typed id', '')
+  const signer = useDraft(`${draft} for`, { id: '' })
+  const typedId = toRef(signer.form, 'id')
 
   onLoad(async () => {
     const record = signId ? (await signInfo({ signId })).data : undefined
@@ -130,6 +131,7 @@ export function useSignForm() {
       hold(false)
     }
     dropDraft(draft)
+    signer.forget()
     await nav.replace(
       pageUrl('cleanser/signed/succeed', {
         gradeName: type.gradeName,
