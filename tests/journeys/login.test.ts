@@ -86,8 +86,6 @@ test.each([
 test("a guest's cart that the shop can't take yet isn't called empty", async () => {
   const app = await logsInAtCart({ status: 502 })
   await app.see('商品还在，请检查网络后再试')
-  // What the login still sends, such as a visit, would let the cart read again by itself.
-  await app.settled()
   await app.fail('POST /goods/car')
   await app.tap('重新加载')
   await app.see('去结算(2)')
