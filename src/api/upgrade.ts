@@ -49,5 +49,5 @@ export const getOpenStoreUser = endpoint<
 /** `bind` is the text "true" for somebody who has a store already. */
 export const storeGetOpenStoreScore = endpoint<
   { userId: Id },
-  { bind: string; allScore: Id; meScore: Id; DirectPushScore: Id }
+  { bind: string; allScore: Id; meScore: Id; DirectPushScore: Id } | null
 >('GET /mall/halden/store/getOpenStoreScore')

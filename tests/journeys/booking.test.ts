@@ -583,6 +583,27 @@ test('a place in a roster that was left unbooked is still chosen', async () => {
   await app.see('预约申请已提交')
 })
 
+test('of a card that has lost uses since they were chosen, fewer can be booked', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000104` })
+  await app.screen.locator('.yes:not(.idle)').tap()
+  await app.tap('基础方案 (¥680)')
+  for (const count of ['2', '3']) {
+    await app.tap('增加')
+    await app.see(count)
+  }
+  const held = await app.call('GET /mall/halden/user-card-service/getUserCardService/65000104')
+  await app.fail(CARD_SERVICE, { body: { code: 0, msg: '', data: { ...held, lastAmount: 1 } } })
+  await app.tap('预约备注')
+  await app.back()
+  await app.settled()
+  for (const count of ['2', '1']) {
+    await app.tap('减少')
+    await app.see(count)
+  }
+  await app.tap('增加')
+  await app.see('服务剩余次数不足')
+})
+
 test('a service that was left in one scheme is booked in the one that is chosen next', async () => {
   const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4109' })
   for (const scheme of ['进阶方案', '全面方案']) {

@@ -49,6 +49,8 @@ test(
     await nameContact(app, '45岁', '许国栋', '13900002602')
     await app.tap('近3个月的身体健康状况')
     await app.screen.locator('textarea').fill('常常失眠')
+    await app.page.reload()
+    await app.see('4/2000')
     await app.tap('保存')
     await app.miss('/2000')
     // The back key asks, and a second press neither drops nor leaves.

@@ -69,8 +69,11 @@ export function useServiceAppointment() {
 const left = ofWindow<Record<string, Record<string, ServiceAppointment>>>('leftBookings', {})
 /** The time page adds the type. */
 const keyOf = ({ serverType: _type, ...query }: Query) => JSON.stringify(query)
-/** One person's number goes with nobody else. */
-const CONTACT = ['person', 'phone', 'countryCode']
+/** One person's number goes with nobody else, and a time with no other store. */
+const TOGETHER = [
+  ['person', 'phone', 'countryCode'],
+  ['appointmentLocation', 'chosenTime'],
+]
 /** It's booked, and the next one begins anew. */
 export const forgetAppointment = (query: Query) => void (left.value = { ...left.value, [keyOf(query)]: {} })
 /** The draft of a booking's page: what was chosen there is there again when it had been left. */
@@ -87,7 +90,8 @@ export function useNewAppointment() {
     const isUsual = roster?.address?.id === usualAddress().id
     const fields = { ...now, roster: roster && { ...roster, ...(isUsual && { address: undefined }) } }
     const isOwn = (field: string) => !same(fields[field as 'phone'], usual[field as 'phone'])
-    const chosen = Object.entries(fields).filter(([field]) => (CONTACT.includes(field) ? CONTACT : [field]).some(isOwn))
+    const groupOf = (field: string) => TOGETHER.find((group) => group.includes(field)) ?? [field]
+    const chosen = Object.entries(fields).filter(([field]) => groupOf(field).some(isOwn))
     if (!isLeft()) left.value = { ...left.value, [keyOf(query)]: { ...all(), [route]: Object.fromEntries(chosen) } }
   })
   return { draft, change, fillEmpty }

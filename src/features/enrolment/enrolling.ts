@@ -12,13 +12,13 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { idOrPhoneProblem, lookUp, splitPhone } from '@/common/phone'
-import { nav } from '@/platform/pages'
+import { nav, pageRef } from '@/platform/pages'
 import { anyOpen } from './experiences'
 
 const SMS_TYPE = 'HALDEN_STORE_NEW_CUSTOMER'
 
 export function useEnrolling(storeId: () => Id) {
-  const searchValue = ref('')
+  const searchValue = pageRef('searchValue', '')
   const code = ref('')
   const keyWord = computed(() => searchValue.value.trim())
   /** The answer for the text as it stands. `person` is missing where nobody has that id or phone. */

@@ -20,13 +20,13 @@ export type Appealed = Pick<
   systemNotice?: true
 }
 
-export const appealedOf = ({ id, systemJsonVO: about = {} }: ClassMessage, userId: Id): Appealed => ({
+export const appealedOf = ({ id, systemJsonVO: about }: ClassMessage, userId: Id): Appealed => ({
   id,
   userId,
   systemNotice: true,
-  origin: Number(about.origin),
-  contentCommentId: about.commentId,
-  contentDynamicId: about.dynamicId,
+  origin: Number(about?.origin),
+  contentCommentId: about?.commentId,
+  contentDynamicId: about?.dynamicId,
 })
 
 export function appealProblem(text: string) {

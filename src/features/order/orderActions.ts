@@ -131,10 +131,11 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       if (!isLatest()) return
       const early = isEarly(linesOf(order))
       const to = now ? [now.receiverName, receiverPlace(now)].filter(Boolean).join('，') : ''
-      const scheduleRemark = await dialogs.value!.askRemark(nameOf(order), early, to)
-      if (scheduleRemark === undefined) return
+      const remark = await dialogs.value!.askRemark(order.id, nameOf(order), early, to)
+      if (!remark) return
       try {
-        await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })
+        await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark: remark.text })
+        remark.gone()
         msg.toast(early ? '已提货，可在排单中查看订单' : '提货成功，可在待发货中查看订单')
       } finally {
         await refreshAll()

@@ -11,7 +11,7 @@ import { isWrong, msg } from '@/common/msg'
 import { only } from '@/common/only'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { leadsTo, nav, on, onBackPress, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
+import { leadsTo, nav, on, onBackPress, onLoad, onReturn, pageRef, useHold, usePage } from '@/platform/pages'
 import { cameWithIdentity } from '@/platform/wechat'
 import { askConfigEntry } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
@@ -61,7 +61,7 @@ export function useCashier({
 
   /** Nothing while they are loaded. */
   const ways = shallowRef<PayWayKey[]>()
-  const keyName = ref<PayWayKey>()
+  const keyName = pageRef<PayWayKey>('way')
   const failed = ref(false)
   const createTime = ref('')
   const what = ref('')

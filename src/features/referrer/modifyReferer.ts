@@ -2,6 +2,7 @@
 import { getBrandSuperior, type PersonCard } from '@/api/brand'
 import { checkNewReferee, getUpdateRefereeReason, saveUpdateRefereeApply, type ChangeRequest } from '@/api/referrer'
 import type { Id } from '@/common/endpoint'
+import { draftOf, dropDraft, keepDraft } from '@/kit/edit/useDraft'
 import { chosenHere } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { toReasonList } from './reasons'
@@ -22,11 +23,23 @@ export function clearApplication() {
 /** The text of a reason of one's own. */
 export const reasonDraft = (brandId: Id) => `referrer change ${brandId}`
 
+const leftFor = (brandId: Id) => `referrer application ${brandId}`
+/** What is half-way for the other brand stays for whoever comes back to it. */
+function turnTo(brandId: Id) {
+  const { brandsId: other } = application()
+  if (other) keepDraft(leftFor(other), { params: modifyRefererParams.value, referrer: newRefereeUser.value })
+  const { params = {}, referrer = {} } =
+    draftOf<{ params: Partial<ChangeRequest>; referrer: Partial<PersonCard> }>(leftFor(brandId)) ?? {}
+  dropDraft(leftFor(brandId))
+  modifyRefererParams.value = params
+  newRefereeUser.value = referrer
+}
+
 /** Begins, or goes on with what was left half-way, and answers the reasons to choose from. */
 export async function getReason(brandsId: Id) {
   const [reasons, superiors] = await Promise.all([getUpdateRefereeReason({ brandsId }), getBrandSuperior({ brandsId })])
   const { id = '', nickName, avatar } = superiors.data.refereeUser ?? {}
-  if (!isBegun(brandsId)) clearApplication()
+  if (!isBegun(brandsId)) turnTo(brandsId)
   oldRefereeUser.value = { id, nickName, avatar }
   setModifyRefererParams({ oldRefereeId: id, applyUserId: userInfo.value.id, brandsId })
   return toReasonList(reasons.data ?? [])

@@ -1,10 +1,11 @@
-import { shallowRef } from 'vue'
-import { getAppointmentDetail, type Appointment } from '@/api/treatment'
+import { shallowRef, watch } from 'vue'
+import { getAppointmentDetail, type Appointment, type OtherClinic } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { same } from '@/kit/edit/merge'
 import { saveChoice } from '@/kit/edit/saveChanges'
+import { pageRef } from '@/platform/pages'
 import { dayOf, useRoster } from './roster'
 
 /** When and where it is. */
@@ -20,13 +21,21 @@ interface Change {
   send: (day: string) => Promise<unknown>
   /** Says so, and leaves the page. */
   done: () => unknown
-  /** The chosen clinic's name, where another can be had. */
-  clinic?: () => string | undefined
+  /** The chosen clinic, where another can be had. */
+  clinic?: () => OtherClinic | undefined
 }
 /** An appointment, and the roster whose chosen day is sent as its new one. */
 export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   const roster = useRoster()
   const record = shallowRef<Appointment>()
+  /** What was chosen in place of what the appointment says. */
+  const other = pageRef<{ reAppointTime?: string; reDepartmentId?: Id }>('other', {})
+  const mine = () => ({ day: dayOf(roster.chosen.value), clinic: clinic?.()?.name ?? setFor(record.value!).clinic })
+  watch(roster.chosen, (reAppointTime) => {
+    if (!reAppointTime) return
+    const reDepartmentId = clinic?.()?.id ?? record.value!.reDepartmentId
+    other.value = same(mine(), setFor(record.value!)) ? {} : { reAppointTime, reDepartmentId }
+  })
   async function read() {
     record.value = (await getAppointmentDetail({ id })).data
     return setFor(record.value)
@@ -35,14 +44,14 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
     const { chosen } = roster
     if (!chosen.value) return msg.toast('请选择新预约时间')
     const opened = setFor(record.value!)
-    const mine = { day: dayOf(chosen.value), clinic: clinic?.() ?? opened.clinic }
+    const wanted = mine()
     try {
-      const { saved, draft } = await saveChoice(opened, mine, {
+      const { saved, draft } = await saveChoice(opened, wanted, {
         read,
         write: () => send(chosen.value),
         names: FACT_NAMES,
       })
-      if (!saved) return void (same(draft, mine) || show(record.value!))
+      if (!saved) return void (same(draft, wanted) || show(record.value!))
     } catch (failure) {
       return msg.notice(reasonOf(failure), { title: '提示' })
     }
@@ -51,7 +60,7 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   /** `beside`: what the page needs, too, before it can show the appointment. */
   async function start(beside?: Promise<unknown>) {
     await Promise.all([read(), beside])
-    await show(record.value!)
+    await show({ ...record.value!, ...other.value })
   }
   return { ...roster, record, start, submit }
 }

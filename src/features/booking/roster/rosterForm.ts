@@ -20,11 +20,15 @@ export const isSingle = (offer: Offer) => offer.service.type === SERVICE.graphen
 const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => select)
 const timesBooked = (skus: readonly BookedSku[]) =>
   chosenOf(skus).reduce((sum, { appointNum }) => sum + (appointNum ?? 0), 0)
-/** How often that SKU can be booked beside the others, of which a single choice takes the place. */
+/**
+ * How often that SKU can be booked beside the others, of which a single choice takes the place. What is chosen stands, though
+ * the card may have been used elsewhere since: fewer can always be had.
+ */
 export function mostTimes(offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
   const { held } = offer
   if (!held || held.amountType) return MOST
-  return held.lastAmount - (isSingle(offer) ? 0 : timesBooked(skus.filter((other) => other !== sku)))
+  const left = held.lastAmount - (isSingle(offer) ? 0 : timesBooked(skus.filter((other) => other !== sku)))
+  return Math.max(left, timesBooked([sku]))
 }
 
 export function countProblem(typed: string, offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {

@@ -10,7 +10,7 @@ import { reasonOf } from '@/common/request'
 import { findAccount } from '@/features/account/useAccount'
 import { MY_CARDS } from '@/features/booking/links'
 import { useRecord } from '@/kit/useRecord'
-import { nav, usePage } from '@/platform/pages'
+import { nav, pageRef, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin, isMe, isRefereeId, reRefereeId, userInfo } from '@/session/user'
@@ -29,8 +29,9 @@ export function useActivation() {
     const knows = isMe(data.buyerId) || isMe(data.belongUserId)
     return { data: { ...data, userPhone: knows ? data.userPhone : dealPhone(data.userPhone) } }
   })
-  const phone = ref('')
-  const countryCode = ref('86')
+  // The code is read in another app, and the phone may throw the page away meanwhile.
+  const phone = pageRef('phone', '')
+  const countryCode = pageRef('countryCode', '86')
   const code = ref('')
   /** Not every server tells an order's status here: then it has said so when it was asked to activate. */
   const activated = ref(false)

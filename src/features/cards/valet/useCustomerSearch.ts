@@ -5,6 +5,7 @@ import { checkMobilCode, getValidateCode, replaceRegister } from '@/api/login'
 import { isWrong, msg } from '@/common/msg'
 import { codeProblem, idOrPhoneProblem, lookUp, splitPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
+import { pageRef } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 /** `stops`: no card is opened for them. */
@@ -21,7 +22,7 @@ export const findCustomer = async (text: string) =>
   })) ?? 'unregistered'
 
 export function useCustomerSearch() {
-  const SearchValue = ref('')
+  const SearchValue = pageRef('SearchValue', '')
   const code = ref('')
   const found = shallowRef<FoundCustomer | 'unregistered'>()
   const warning = computed(() => (typeof found.value === 'object' ? warningOf(found.value, userInfo.value) : undefined))
