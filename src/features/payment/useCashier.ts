@@ -132,7 +132,7 @@ export function useCashier({
 
   async function submit() {
     if (payment.step === 'done') return
-    const way = keyName.value
+    const way = ways.value && keyName.value
     const why = refusal(way)
     if (why || !way) return msg.toast(why || '请选择支付方式')
     if (barred(way)) return msg.toast(barred(way))

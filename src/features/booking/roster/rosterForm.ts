@@ -20,22 +20,19 @@ export const isSingle = (offer: Offer) => offer.service.type === SERVICE.graphen
 const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => select)
 const timesBooked = (skus: readonly BookedSku[]) =>
   chosenOf(skus).reduce((sum, { appointNum }) => sum + (appointNum ?? 0), 0)
-/**
- * How often that SKU can be booked beside the others, of which a single choice takes the place. What is chosen stands, though
- * the card may have been used elsewhere since: fewer can always be had.
- */
+/** How often that SKU can be booked beside the others, of which a single choice takes the place. */
 export function mostTimes(offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
   const { held } = offer
   if (!held || held.amountType) return MOST
-  const left = held.lastAmount - (isSingle(offer) ? 0 : timesBooked(skus.filter((other) => other !== sku)))
-  return Math.max(left, timesBooked([sku]))
+  return held.lastAmount - (isSingle(offer) ? 0 : timesBooked(skus.filter((other) => other !== sku)))
 }
 
 export function countProblem(typed: string, offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
   if (Number(typed) === 0) return '次数只能为正整数哦~'
   if (typed.includes('.')) return '次数只能为整数'
   if (!/^\d+$/.test(typed.trim())) return '请输入正确的数量'
-  const most = mostTimes(offer, skus, sku)
+  // The card may have been used elsewhere since: of what is ticked, one stands until it's taken away.
+  const most = Math.max(1, mostTimes(offer, skus, sku))
   if (Number(typed) <= most) return ''
   return most === MOST ? '次数不能在增加了哦' : `最多可输入${most}次`
 }
