@@ -11,10 +11,14 @@ export const modifyRefererParams = chosenHere<Partial<ChangeRequest>>('modifyRef
 export const oldRefereeUser = chosenHere<Partial<PersonCard>>('oldRefereeUser', {})
 export const newRefereeUser = chosenHere<Partial<PersonCard>>('newRefereeUser', {})
 
+/** Half-way, while another brand's is being written. */
+const leftFor = (brandId: Id) => `referrer application ${brandId}`
+
 export function setModifyRefererParams(fields: Partial<ChangeRequest>) {
   modifyRefererParams.value = { ...modifyRefererParams.value, ...fields }
 }
 export function clearApplication() {
+  dropDraft(leftFor(application().brandsId))
   modifyRefererParams.value = {}
   oldRefereeUser.value = {}
   newRefereeUser.value = {}
@@ -23,7 +27,6 @@ export function clearApplication() {
 /** The text of a reason of one's own. */
 export const reasonDraft = (brandId: Id) => `referrer change ${brandId}`
 
-const leftFor = (brandId: Id) => `referrer application ${brandId}`
 /** What is half-way for the other brand stays for whoever comes back to it. */
 function turnTo(brandId: Id) {
   const { brandsId: other } = application()

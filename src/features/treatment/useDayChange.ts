@@ -28,13 +28,13 @@ interface Change {
 export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   const roster = useRoster()
   const record = shallowRef<Appointment>()
-  /** What was chosen in place of what the appointment says. */
-  const other = pageRef<{ reAppointTime?: string; reDepartmentId?: Id }>('other', {})
   const mine = () => ({ day: dayOf(roster.chosen.value), clinic: clinic?.()?.name ?? setFor(record.value!).clinic })
+  /** What is chosen, and what the appointment said then: a reload finds it, unless somebody has moved that meanwhile. */
+  const kept = pageRef<{ over?: object; reAppointTime?: string; reDepartmentId?: Id }>('day', {})
   watch(roster.chosen, (reAppointTime) => {
     if (!reAppointTime) return
     const reDepartmentId = clinic?.()?.id ?? record.value!.reDepartmentId
-    other.value = same(mine(), setFor(record.value!)) ? {} : { reAppointTime, reDepartmentId }
+    kept.value = { over: setFor(record.value!), reAppointTime, reDepartmentId }
   })
   async function read() {
     record.value = (await getAppointmentDetail({ id })).data
@@ -60,7 +60,8 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   /** `beside`: what the page needs, too, before it can show the appointment. */
   async function start(beside?: Promise<unknown>) {
     await Promise.all([read(), beside])
-    await show({ ...record.value!, ...other.value })
+    const { over, ...chosen } = kept.value
+    await show({ ...record.value!, ...(same(over, setFor(record.value!)) && chosen) })
   }
   return { ...roster, record, start, submit }
 }
