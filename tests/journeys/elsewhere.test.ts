@@ -477,6 +477,8 @@ test('a treatment that the other phone has moved to another clinic stays there u
   for (const phone of [here, there]) await phone.see(/^已选$/)
   await there.tap('泓屿杭州门诊部')
   await there.see(/^已选$/)
+  await there.page.reload()
+  await there.see(/^已选$/)
   await there.tap('确认修改')
   await there.see('修改成功')
   await here.tap('确认修改')
