@@ -1,4 +1,4 @@
-// The one way of filing a work order, behind both forms.
+// The one way of filing a work order, behind both forms and the report of a post.
 import { computed, shallowRef } from 'vue'
 import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
 import { isWrong } from '@/common/msg'
@@ -49,6 +49,8 @@ const once = sendOnce('work order', {
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
 })
 
+export const fileWorkOrder = (request: WorkOrderRequest) => once(request, submitWorkOrder)
+
 /** `orderId`: the order that it's about. */
 export function useWorkOrderForm(orderId = '') {
   const radioList = shallowRef<string[]>([])
@@ -69,7 +71,7 @@ export function useWorkOrderForm(orderId = '') {
 
   async function file(request: WorkOrderRequest) {
     if (isWrong(uploadProblem())) return
-    await once(request, submitWorkOrder)
+    await fileWorkOrder(request)
     await nav.push('/pages/ecologyCircle/helpFeedback/checkSubmit')
     Object.assign(draft, { selectProblem: '', descDetail: '', pathArr: [] })
     forget()

@@ -100,6 +100,7 @@ export function useCashier({
       return listedWays(rules, facts)
     } catch (failure) {
       failed.value = true
+      ways.value = undefined
       if (!isFailure(failure)) throw failure
     }
   }

@@ -45,7 +45,7 @@ export async function getReason(brandsId: Id) {
   if (!isBegun(brandsId)) turnTo(brandsId)
   oldRefereeUser.value = { id, nickName, avatar }
   setModifyRefererParams({ oldRefereeId: id, applyUserId: userInfo.value.id, brandsId })
-  return toReasonList(reasons.data ?? [])
+  return toReasonList(reasons.data ?? [], application())
 }
 
 export function getNewRefererUser(card: PersonCard) {

@@ -1,12 +1,16 @@
 // The choice among a brand's reasons: any of the presets, or one's own alone.
-import type { Reason } from '@/api/referrer'
+import type { ChangeRequest, Reason } from '@/api/referrer'
 
 export const MOST_CHARACTERS = 1500
 export const lengthProblem = (text: string) => (text.trim().length > MOST_CHARACTERS ? '文字数量不得超过1500字' : '')
 
 export type ReasonItem = Reason & { checked: boolean }
-export const toReasonList = (presets: readonly Reason[]): ReasonItem[] =>
-  [...presets, { reason: '以上理由都不是', sort: null }].map((one) => ({ ...one, checked: false }))
+const OWN = { reason: '以上理由都不是', sort: null }
+/** `given`: what an application says already. */
+export function toReasonList(presets: readonly Reason[], given: Partial<ChangeRequest> = {}): ReasonItem[] {
+  const ticked: Reason[] = given.customModifyReason ? [OWN] : JSON.parse(given.fixedModifyReason || '[]')
+  return [...presets, OWN].map((one) => ({ ...one, checked: ticked.some(({ reason }) => reason === one.reason) }))
+}
 export const isOwn = (list: readonly ReasonItem[]) => Boolean(list.at(-1)?.checked)
 
 export function chooseReason(list: readonly ReasonItem[], index: number) {

@@ -75,6 +75,16 @@ test('what he has sent himself, though the answer got lost, is nobody else’s',
   expect(ask).not.toHaveBeenCalled()
 })
 
+test.each([
+  ['has arrived', '林晓月', true],
+  ['has not', '林晓', false],
+])('where no answer comes, the record says whether the change %s', async (_, name, arrived) => {
+  const mine = { ...was, name: '林晓月' }
+  const read = vi.fn(async () => ({ ...was, name })).mockResolvedValueOnce(was)
+  const saving = saveChanges({ opened: was }, mine, { read, write: () => Promise.reject(offline) })
+  await (arrived ? expect(saving).resolves.toMatchObject({ saved: true }) : expect(saving).rejects.toBe(offline))
+})
+
 const refused = { code: 1, msg: '地址不存在', status: 200, told: true }
 test('what was typed for a record that is gone is saved as a new one', async () => {
   ask.mockResolvedValue({ confirm: true, cancel: false })

@@ -134,6 +134,12 @@ async function save<F extends object>(
     msg.toast(`${what || '内容'}刚刚在别处修改过，请核对后再提交`)
     return { draft, opened: now, saved: false }
   }
-  await write?.(draft)
+  try {
+    await write?.(draft)
+  } catch (failure) {
+    // Perhaps only the answer got lost.
+    if (!isUnanswered(failure) || !same(await read().catch(bear), draft)) throw failure
+    msg.toast('已保存')
+  }
   return { draft, opened: draft, saved: true }
 }

@@ -13,6 +13,8 @@ interface Chosen {
   remarks?: Remarks
   vouchers?: VoucherChoice
   deliveryWay?: number
+  /** What is engraved on a set's goods, by SKU: no cart knows it. */
+  letters?: Record<string, string>
 }
 const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
 const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
@@ -21,11 +23,16 @@ const without = (goods: string[]) => unplaced.value.filter((one) => one.goods.le
 /** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
 export function keepUnplaced(now: () => Chosen, isOwn = true) {
   const [left, before, { goods }] = [useLeft(), usualAddress(), now()]
-  const stop = watch(now, ({ address, ...chosen }) => {
-    // What was only the usual address may be another one by then.
-    const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
-    if (!left()) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
-  })
+  // At once: on a page that is built anew the choice may have been made before.
+  const stop = watch(
+    now,
+    ({ address, ...chosen }) => {
+      // What was only the usual address may be another one by then.
+      const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
+      if (!left()) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
+    },
+    { immediate: true },
+  )
   return () => {
     stop()
     unplaced.value = without(goods)
