@@ -1,5 +1,5 @@
 // A card's order: who buys what and where, what it costs, and the way from the order to its payment.
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, toRefs, watch } from 'vue'
 import {
   BY_TRANSFER,
   getCardOrderDetail,
@@ -22,6 +22,7 @@ import { reasonOf } from '@/common/request'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
+import { ofWindow } from '@/session/saved'
 import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE, readRenewal, withPackage, type CardMessage } from '../cardMessage'
@@ -39,6 +40,9 @@ function takePrices(known: Prices, now: Prices) {
   for (const name of PRICES) if (now[name] !== undefined) known[name] = now[name]
 }
 
+/** What the buyer chooses himself, by card and by whom it's for: it's there when he has gone back, and begins again. */
+const leftChoices = ofWindow<Record<string, object | undefined>>('cardChoices', {})
+
 export function useCardOrder() {
   const { query } = usePage()
   const card = pageRef('card', cardMessage.value).value
@@ -52,7 +56,10 @@ export function useCardOrder() {
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
   const num = pageRef('num', countFrom(query.num, mostUnits))
-  const byTransfer = pageRef('byTransfer', false)
+  const of = `${card.id} ${child?.id} ${customer?.id}`
+  const own = pageRef('own', { byTransfer: false, coupon: '' as Id, childCoupon: '' as Id, ...leftChoices.value[of] })
+  watch(own, (now) => (leftChoices.value = { ...leftChoices.value, [of]: now }), { deep: true })
+  const { byTransfer, coupon, childCoupon } = toRefs(own.value)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =
     !!card.id &&
@@ -73,12 +80,12 @@ export function useCardOrder() {
     businessType,
     belongUserId: customer?.id ?? '',
   })
-  const cardCoupons = useCoupons('卡片可用券', (forCheck) =>
+  const cardCoupons = useCoupons('卡片可用券', coupon, (forCheck) =>
     cards && !card.giftVO?.name
       ? couponQuery(card.id!, 1, cardPrice.value, isCombination && !forCheck ? cards : num.value)
       : undefined,
   )
-  const childCoupons = useCoupons('权益包可用券', () =>
+  const childCoupons = useCoupons('权益包可用券', childCoupon, () =>
     equitySelect && child.id ? couponQuery(child.id, 2, unitPrice.value, num.value) : undefined,
   )
   const couponLists = computed(() => [
@@ -218,6 +225,7 @@ export function useCardOrder() {
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )
+    leftChoices.value = { ...leftChoices.value, [of]: undefined }
     await nav.replace(await nextPage(orderId, body, storePayway))
   }
 

@@ -1,20 +1,22 @@
 // The coupons of a card or of its package: what is offered, which is best, and which the order takes.
-import { shallowReactive } from 'vue'
+import { shallowReactive, type Ref } from 'vue'
 import { checkCouponCanUse, getAvailableCouponList, type CardCoupon, type CouponQuery } from '@/api/cardTypes'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
-import { pageRef } from '@/platform/pages'
 
 export type Coupons = ReturnType<typeof useCoupons>
 
 const NONE = 'none'
 /** `query` is nothing where no coupon is offered. */
-export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQuery | undefined) {
-  const start = latest()
+export function useCoupons(
+  title: string,
   /** What the buyer has confirmed in place of the best: another one, or NONE. It stays as long as it's offered. */
-  const own = pageRef<Id>(title, '')
+  own: Ref<Id>,
+  query: (forCheck?: boolean) => CouponQuery | undefined,
+) {
+  const start = latest()
   const coupons = shallowReactive({
     title,
     list: [] as CardCoupon[],
