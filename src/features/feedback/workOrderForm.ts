@@ -39,8 +39,9 @@ export const workOrderRequest = ({
 })
 
 const once = sendOnce('work order', {
-  look: async (newest, { agent_group_name: type, subject }: WorkOrderRequest) =>
-    (await getWorkOrderDetails({ type, content: subject, status: 0, ...newest })).data.records,
+  look: async (newest, { agent_group_name: type, content }: WorkOrderRequest) =>
+    (await getWorkOrderDetails({ type, content: content.slice(0, LONGEST_SUBJECT), status: 0, ...newest })).data
+      .records,
   madeAt: ({ createTime }) => createTime,
   facts: (sent, order) => [
     [sent.agent_group_name, order.type],

@@ -137,8 +137,9 @@ async function save<F extends object>(
   try {
     await write?.(draft)
   } catch (failure) {
-    // Perhaps only the answer got lost.
-    if (!isUnanswered(failure) || !same(await read().catch(bear), draft)) throw failure
+    // Perhaps only the answer got lost. A record that said the same before proves nothing.
+    const stands = isUnanswered(failure) && !same(now, draft) && (await inBackground(read).catch(() => undefined))
+    if (!stands || !same(stands, draft)) throw failure
     msg.toast('已保存')
   }
   return { draft, opened: draft, saved: true }

@@ -56,7 +56,7 @@ export function useCardOrder() {
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
   const num = pageRef('num', countFrom(query.num, mostUnits))
-  const of = `${card.id} ${child?.id} ${customer?.id}`
+  const of = [mode, card.id, child?.id, customer?.id].join()
   const own = pageRef('own', { byTransfer: false, coupon: '' as Id, childCoupon: '' as Id, ...leftChoices.value[of] })
   watch(own, (now) => (leftChoices.value = { ...leftChoices.value, [of]: now }), { deep: true })
   const { byTransfer, coupon, childCoupon } = toRefs(own.value)

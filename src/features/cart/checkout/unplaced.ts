@@ -21,9 +21,8 @@ const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.
 const without = (goods: string[]) => unplaced.value.filter((one) => one.goods.length && !isOf(goods)(one)).slice(0, 9)
 
 /** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
-export function keepUnplaced(now: () => Chosen, isOwn = true) {
+export function keepUnplaced(now: () => Chosen, { isOwn = true, isRebuilt = false } = {}) {
   const [left, before, { goods }] = [useLeft(), usualAddress(), now()]
-  // At once: on a page that is built anew the choice may have been made before.
   const stop = watch(
     now,
     ({ address, ...chosen }) => {
@@ -31,7 +30,8 @@ export function keepUnplaced(now: () => Chosen, isOwn = true) {
       const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
       if (!left()) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
     },
-    { immediate: true },
+    // The choice may have been made before the page was built anew.
+    { immediate: isRebuilt },
   )
   return () => {
     stop()

@@ -65,7 +65,7 @@ export function useOrder() {
         ),
       ),
     }),
-    !kept.value?.owner?.subUserId,
+    { isOwn: !kept.value?.owner?.subUserId, isRebuilt: !isNew },
   )
   const change = (fields: Partial<Order>) => void (kept.value = { ...order.value, ...fields })
 
@@ -89,7 +89,10 @@ export function useOrder() {
   const { deliveryWay, letters = {}, brandOrderList = [] } = first ?? {}
   const isOtherWay = deliveryWay !== undefined && deliveryWay !== deliveryWayOf(brandOrderList)
   if (isOtherWay || Object.keys(letters).length) {
-    const lettered = (line: OrderLine) => ({ ...line, letteringMsg: letters[line.skuCode] ?? line.letteringMsg })
+    const lettered = (line: OrderLine) => ({
+      ...line,
+      letteringMsg: (line.setMealInfoVO && letters[line.skuCode]) ?? line.letteringMsg,
+    })
     void whileLoading(() => renew({ deliveryWay, lines: allLines(brandOrderList).map(lettered) }))
   }
   // Nobody waits for the address book: where it names another default, the order follows.
