@@ -22,7 +22,7 @@ import { personal, saved } from './saved'
 /** Nobody knows whether the server has done it. */
 export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status >= 500)
 /** A server that answers with an error has done with it; one whose word never came may still be at work. */
-const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
+export const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
 /** For `send`, where the answer names what was made: one that doesn't is as good as lost. A code of its own says something else. */
 export async function withId(reply: Promise<Reply<Id>>) {
   const given = await reply

@@ -4,9 +4,10 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
 import { pieces } from '@/features/goods/cartLines'
+import { serverNow } from '@/platform/clock'
 import { asOwnWork } from '@/platform/pages'
 import { saved } from '@/session/saved'
-import { isUnanswered } from '@/session/sendOnce'
+import { isAtWork, isUnanswered } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 import { len } from './cartCount'
 import type { WantedLine } from './cartRules'
@@ -36,6 +37,10 @@ export const cart = saved<KeptLine[]>('cart', [])
 /** What a guest chose, until the server has said that it has it; `before`: so many pieces lay there just before it went. */
 const waiting = saved<(KeptLine & { before?: number })[]>('guestCart', [])
 
+/** When the server was handed it, and hasn't answered: for a while it may still be at work on it. */
+const handedAt = saved('guestCartHanded', 0)
+const AT_WORK = 10_000
+
 /** A line that names no SKU stands for its goods, whatever the SKU. */
 const same = (one: Pick<Product, 'id' | 'skuCode'>, other: Pick<Product, 'id' | 'skuCode'>) =>
   String(one.id) === String(other.id) && (!one.skuCode || !other.skuCode || one.skuCode === other.skuCode)
@@ -60,6 +65,7 @@ function merge(product: Product | undefined, type: CartOrder['type'], { letter }
 
 async function handOver(lines: readonly KeptLine[]) {
   if (!lines.length) return
+  handedAt.value = serverNow()
   try {
     const { data } = await takeOverCart({
       addType: CART.takeOver,
@@ -71,7 +77,9 @@ async function handOver(lines: readonly KeptLine[]) {
       })),
     })
     cart.value = mirror(data)
+    handedAt.value = 0
   } catch (failure) {
+    if (!isAtWork(failure)) handedAt.value = 0
     if (isUnanswered(failure)) throw failure
     // What can't be had any more doesn't keep the rest away.
     if (lines.length > 1) for (const line of await notArrived()) await handOver([line])
@@ -86,13 +94,17 @@ async function notArrived() {
   })
   return waiting.value
 }
+async function handOverRest(): Promise<void> {
+  const rest = await notArrived()
+  if (!rest.length || serverNow() - handedAt.value > AT_WORK) return handOver(rest)
+  await asOwnWork(new Promise((later) => setTimeout(later, 1500)))
+  return handOverRest()
+}
 let joining: Promise<void> | undefined
 const join = () =>
-  (joining ??= notArrived()
-    .then(handOver)
-    .finally(() => {
-      joining = undefined
-    }))
+  (joining ??= handOverRest().finally(() => {
+    joining = undefined
+  }))
 
 /** Where the login got no answer for a guest's goods, what didn't arrive goes again. False while some still wait. */
 export async function guestCartJoined() {

@@ -13,32 +13,27 @@ interface Chosen {
   remarks?: Remarks
   vouchers?: VoucherChoice
   deliveryWay?: number
-  /** What is engraved on a set's goods, by SKU: no cart knows it. */
-  letters?: Record<string, string>
+  /** Of each of the goods. */
+  engravings?: string[]
 }
 const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
 const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
 const without = (goods: string[]) => unplaced.value.filter((one) => one.goods.length && !isOf(goods)(one)).slice(0, 9)
 
 /** `now`: what stands on the page, for the user or, unless `isOwn`, for a customer, whose order begins without an address. Answers what is called once it's ordered, also when the buyer has left by then. */
-export function keepUnplaced(now: () => Chosen, { isOwn = true, isRebuilt = false } = {}) {
+export function keepUnplaced(now: () => Chosen, isOwn = true) {
   const [left, before, { goods }] = [useLeft(), usualAddress(), now()]
-  const stop = watch(
-    now,
-    ({ address, ...chosen }) => {
-      // What was only the usual address may be another one by then.
-      const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
-      if (!left()) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
-    },
-    // The choice may have been made before the page was built anew.
-    { immediate: isRebuilt },
-  )
+  const stop = watch(now, ({ address, ...chosen }) => {
+    // What was only the usual address may be another one by then.
+    const isUsual = isOwn && [before.id, usualAddress().id].includes(address?.id)
+    if (!left()) unplaced.value = [{ ...chosen, ...(!isUsual && { address }) }, ...without(chosen.goods)]
+  })
   return () => {
     stop()
     unplaced.value = without(goods)
   }
 }
 export function takeUnplaced(goods: string[]) {
-  const { goods: before, vouchers, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
-  return { ...chosen, ...(String(before) === String(goods) && { vouchers }) }
+  const { goods: before, vouchers, engravings, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
+  return { ...chosen, ...(String(before) === String(goods) && { vouchers, engravings }) }
 }

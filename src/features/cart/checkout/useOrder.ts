@@ -59,15 +59,13 @@ export function useOrder() {
       goods: order.value.owner.subUserId === defaultCustomerId.value ? [] : goodsIn(order.value, query.remarks),
       ...pick(order.value, 'address', 'remarks', 'vouchers'),
       deliveryWay: deliveryWayOf(order.value.brandOrderList),
-      letters: Object.fromEntries(
-        allLines(order.value.brandOrderList).flatMap(({ setMealInfoVO, skuCode, letteringMsg }) =>
-          setMealInfoVO && letteringMsg ? [[skuCode, letteringMsg]] : [],
-        ),
-      ),
+      engravings: allLines(order.value.brandOrderList).map(({ letteringMsg }) => letteringMsg ?? ''),
     }),
-    { isOwn: !kept.value?.owner?.subUserId, isRebuilt: !isNew },
+    !kept.value?.owner?.subUserId,
   )
   const change = (fields: Partial<Order>) => void (kept.value = { ...order.value, ...fields })
+  // The page above may have chosen before this one was built anew.
+  if (!isNew) change({})
 
   const start = latest()
   /** What is asked for and not there yet: a renewal that overtakes another has to bring both. */
@@ -86,15 +84,13 @@ export function useOrder() {
     }
   }
 
-  const { deliveryWay, letters = {}, brandOrderList = [] } = first ?? {}
+  const { deliveryWay, engravings = [], brandOrderList = [] } = first ?? {}
   const isOtherWay = deliveryWay !== undefined && deliveryWay !== deliveryWayOf(brandOrderList)
-  if (isOtherWay || Object.keys(letters).length) {
-    const lettered = (line: OrderLine) => ({
-      ...line,
-      letteringMsg: (line.setMealInfoVO && letters[line.skuCode]) ?? line.letteringMsg,
-    })
-    void whileLoading(() => renew({ deliveryWay, lines: allLines(brandOrderList).map(lettered) }))
-  }
+  // A set's are written on this page alone, the others' in the cart.
+  const isEngraved = brandOrderList[0]?.shopData[0]?.setMealInfoVO && engravings.some(Boolean)
+  const engraved = (line: OrderLine, i: number) => ({ ...line, letteringMsg: engravings[i] })
+  const lines = isEngraved ? allLines(brandOrderList).map(engraved) : undefined
+  if (isOtherWay || lines) void whileLoading(() => renew({ deliveryWay, lines }))
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: former, owner } = order.value
   const isDefault = !former.id || former.id === addressCur.value.id
