@@ -68,7 +68,11 @@ async function logsInAtCart(how: object, amount = 0) {
   await app.tap(AGREE)
   await proves(app, '13800000002')
   await app.fail('POST /goods/car', how)
+  const handedOver = app.page.waitForRequest(
+    (request) => request.method() === 'POST' && request.url().endsWith('/goods/car'),
+  )
   await app.tap('登录')
+  await handedOver
   return app
 }
 
@@ -81,6 +85,14 @@ test.each([
   const app = await logsInAtCart(how, 2)
   await app.see('芦荟舒缓保湿精华水 150ml')
   await app.see('去结算(4)')
+})
+
+test("a guest's cart arrives once, though the page is loaded anew while the shop is still at work on it", async () => {
+  const app = await logsInAtCart({ delay: 4000, times: 1 }, 2)
+  await app.see('购物车')
+  await app.page.reload()
+  await app.see('去结算(4)')
+  expect(await app.requests('/goods/car')).toHaveLength(1)
 })
 
 test("a guest's cart that the shop can't take yet isn't called empty", async () => {

@@ -1,5 +1,5 @@
 import { msg } from '@/common/msg'
-import { bear, inBackground, isFailure } from '@/common/request'
+import { bear, inBackground, isFailure, leaveUnsaid } from '@/common/request'
 import { toItsEnd } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
 import { isUnanswered } from '@/session/sendOnce'
@@ -38,6 +38,9 @@ function ask(question: Question) {
   msg.hideLoading()
   return msg.showModal({ ...question, ofApp: true })
 }
+/** Servers keep no blanks around a text. */
+const trimmed = (form: object) =>
+  JSON.parse(JSON.stringify(form), (_, value: unknown) => (typeof value === 'string' ? value.trim() : value))
 /** What stands now, as far as the server says so. `gone`: there is no such record any more. */
 async function look<F>(read: () => Promise<F | null | undefined>) {
   try {
@@ -135,11 +138,14 @@ async function save<F extends object>(
     return { draft, opened: now, saved: false }
   }
   try {
-    await write?.(draft)
+    if (write) await leaveUnsaid(() => write(draft))
   } catch (failure) {
     // Perhaps only the answer got lost. A record that said the same before proves nothing.
     const stands = isUnanswered(failure) && !same(now, draft) && (await inBackground(read).catch(() => undefined))
-    if (!stands || !same(stands, draft)) throw failure
+    if (!stands || !same(trimmed(stands), trimmed(draft))) {
+      if (isFailure(failure) && failure.unsaid) msg.toast(failure.msg)
+      throw failure
+    }
     msg.toast('已保存')
   }
   return { draft, opened: draft, saved: true }
