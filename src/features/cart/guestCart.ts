@@ -79,7 +79,7 @@ async function handOver(lines: readonly KeptLine[]) {
     cart.value = mirror(data)
     handedAt.value = 0
   } catch (failure) {
-    if (!isAtWork(failure)) handedAt.value = 0
+    handedAt.value = isAtWork(failure) ? serverNow() : 0
     if (isUnanswered(failure)) throw failure
     // What can't be had any more doesn't keep the rest away.
     if (lines.length > 1) for (const line of await notArrived()) await handOver([line])

@@ -143,7 +143,7 @@ async function save<F extends object>(
     // Perhaps only the answer got lost. A record that said the same before proves nothing.
     const stands = isUnanswered(failure) && !same(now, draft) && (await inBackground(read).catch(() => undefined))
     if (!stands || !same(trimmed(stands), trimmed(draft))) {
-      if (isFailure(failure) && failure.unsaid) msg.toast(failure.msg)
+      if (isFailure(failure) && failure.unsaid) msg.toast(failure.msg, 5000)
       throw failure
     }
     msg.toast('已保存')
