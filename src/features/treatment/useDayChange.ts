@@ -28,13 +28,12 @@ interface Change {
 export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   const roster = useRoster()
   const record = shallowRef<Appointment>()
-  const mine = () => ({ day: dayOf(roster.chosen.value), clinic: clinic?.()?.name ?? setFor(record.value!).clinic })
   /** What is chosen, and what the appointment said then: a reload finds it, unless somebody has moved that meanwhile. */
-  const kept = pageRef<{ over?: object; reAppointTime?: string; reDepartmentId?: Id }>('day', {})
+  const kept = pageRef<{ seen?: object; reAppointTime?: string; reDepartmentId?: Id }>('day', {})
   watch(roster.chosen, (reAppointTime) => {
     if (!reAppointTime) return
     const reDepartmentId = clinic?.()?.id ?? record.value!.reDepartmentId
-    kept.value = { over: setFor(record.value!), reAppointTime, reDepartmentId }
+    kept.value = { seen: setFor(record.value!), reAppointTime, reDepartmentId }
   })
   async function read() {
     record.value = (await getAppointmentDetail({ id })).data
@@ -44,7 +43,7 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
     const { chosen } = roster
     if (!chosen.value) return msg.toast('请选择新预约时间')
     const opened = setFor(record.value!)
-    const wanted = mine()
+    const wanted = { day: dayOf(chosen.value), clinic: clinic?.()?.name ?? opened.clinic }
     try {
       const { saved, draft } = await saveChoice(opened, wanted, {
         read,
@@ -60,8 +59,8 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   /** `beside`: what the page needs, too, before it can show the appointment. */
   async function start(beside?: Promise<unknown>) {
     await Promise.all([read(), beside])
-    const { over, ...chosen } = kept.value
-    await show({ ...record.value!, ...(same(over, setFor(record.value!)) && chosen) })
+    const { seen, ...chosen } = kept.value
+    await show({ ...record.value!, ...(same(seen, setFor(record.value!)) && chosen) })
   }
   return { ...roster, record, start, submit }
 }

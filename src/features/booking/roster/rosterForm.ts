@@ -31,7 +31,7 @@ export function countProblem(typed: string, offer: Offer, skus: readonly BookedS
   if (Number(typed) === 0) return '次数只能为正整数哦~'
   if (typed.includes('.')) return '次数只能为整数'
   if (!/^\d+$/.test(typed.trim())) return '请输入正确的数量'
-  // The card may have been used elsewhere since: of what is ticked, one stands until it's taken away.
+  // Once is always allowed, though the card may have been used elsewhere since.
   const most = Math.max(1, mostTimes(offer, skus, sku))
   if (Number(typed) <= most) return ''
   return most === MOST ? '次数不能在增加了哦' : `最多可输入${most}次`

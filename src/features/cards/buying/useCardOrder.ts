@@ -40,7 +40,7 @@ function takePrices(known: Prices, now: Prices) {
   for (const name of PRICES) if (now[name] !== undefined) known[name] = now[name]
 }
 
-/** What the buyer chooses himself, by card and by whom it's for: it's there when he has gone back, and begins again. */
+/** What the buyer has chosen himself, by card and by whom it's for, until the order is placed. */
 const leftChoices = ofWindow<Record<string, object | undefined>>('cardChoices', {})
 
 export function useCardOrder() {
