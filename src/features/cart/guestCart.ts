@@ -124,6 +124,8 @@ async function send({ type, product, letter }: CartOrder) {
   const amount = Number(product.num)
   if (type === CART.set) return change(product, engraving ?? { amount })
   const line = { id: product.id, amount, skuCode: product.skuCode, ...engraving }
+  // More of the same would be taken for what is still on its way.
+  await guestCartJoined()
   await addOnce({}, [line], () => sendCartChange({ addType: type, shoppingCarList: [line] }))
   merge(product, type, letter)
   len.value += amount

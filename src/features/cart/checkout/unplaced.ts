@@ -13,6 +13,8 @@ interface Chosen {
   remarks?: Remarks
   vouchers?: VoucherChoice
   deliveryWay?: number
+  /** Of each of the goods. */
+  engravings?: string[]
 }
 const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
 const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
@@ -32,6 +34,6 @@ export function keepUnplaced(now: () => Chosen, isOwn = true) {
   }
 }
 export function takeUnplaced(goods: string[]) {
-  const { goods: before, vouchers, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
-  return { ...chosen, ...(String(before) === String(goods) && { vouchers }) }
+  const { goods: before, vouchers, engravings, ...chosen }: Partial<Chosen> = unplaced.value.find(isOf(goods)) ?? {}
+  return { ...chosen, ...(String(before) === String(goods) && { vouchers, engravings }) }
 }

@@ -10,7 +10,7 @@ import { ownerKey } from '@/features/cart/cartOwner'
 import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage, type Query } from '@/platform/pages'
-import { allLines, deliveryWayOf, remarkOn, writeRemark } from './orderGroups'
+import { allLines, deliveryWayOf, remarkOn, writeRemark, type OrderLine } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Order, type Renewal } from './orderPreparation'
 import { keepUnplaced, takeUnplaced } from './unplaced'
 
@@ -22,12 +22,12 @@ const goodsIn = ({ owner, brandOrderList }: Order, kit = '') =>
   allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${kit} ${skuCode}`)
 
 /** What the page begins with. */
-function firstOrder({ storeId, remarks: kit }: Query): (Order & Renewal) | undefined {
+function firstOrder({ storeId, remarks: kit }: Query) {
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
   const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
   const left = takeUnplaced(goodsIn(whole, kit))
-  const order = { ...whole, ...left, remarks: { ...left.remarks, ...whole.remarks } }
+  const order: Order & typeof left = { ...whole, ...left, remarks: { ...left.remarks, ...whole.remarks } }
   const [group] = order.brandOrderList
   if (kit && group && !remarkOn(group, order.remarks))
     order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}`)
@@ -59,6 +59,7 @@ export function useOrder() {
       goods: order.value.owner.subUserId === defaultCustomerId.value ? [] : goodsIn(order.value, query.remarks),
       ...pick(order.value, 'address', 'remarks', 'vouchers'),
       deliveryWay: deliveryWayOf(order.value.brandOrderList),
+      engravings: allLines(order.value.brandOrderList).map(({ letteringMsg }) => letteringMsg ?? ''),
     }),
     !kept.value?.owner?.subUserId,
   )
@@ -83,8 +84,13 @@ export function useOrder() {
     }
   }
 
-  const { deliveryWay: way, brandOrderList = [] } = first ?? {}
-  if (way !== undefined && way !== deliveryWayOf(brandOrderList)) void whileLoading(() => renew({ deliveryWay: way }))
+  const { deliveryWay, engravings = [], brandOrderList = [] } = first ?? {}
+  const isOtherWay = deliveryWay !== undefined && deliveryWay !== deliveryWayOf(brandOrderList)
+  // A set's are written on this page alone, the others' in the cart.
+  const isEngraved = brandOrderList[0]?.shopData[0]?.setMealInfoVO && engravings.some(Boolean)
+  const engraved = (line: OrderLine, i: number) => ({ ...line, letteringMsg: engravings[i] })
+  const lines = isEngraved ? allLines(brandOrderList).map(engraved) : undefined
+  if (isOtherWay || lines) void whileLoading(() => renew({ deliveryWay, lines }))
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: former, owner } = order.value
   const isDefault = !former.id || former.id === addressCur.value.id
