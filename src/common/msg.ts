@@ -1,4 +1,5 @@
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { hideLoading, showLoading, showModal, toast } from '@/platform/messages'
 import { nav } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
@@ -14,9 +15,16 @@ export const msg = {
     showModal({ title, content, confirmText, showCancel: false }),
 }
 
-/** Somebody has had as many as he may. What he has left unpaid counts too: a tap leads to his `orders`. Answers whether he goes there. */
-export async function tellUsedUp(content: string, orders: string, cancelText = '好的') {
-  const { confirm } = await msg.showModal({ title: '限购提醒', content, confirmText: '查看订单', cancelText })
+/**
+ * Somebody has had as many as he may. What he has left unpaid counts too: a tap leads to his `orders`. "<br>" begins a new line.
+ * Answers whether he goes there.
+ */
+export async function tellUsedUp(
+  reason: string,
+  { orders = pageUrl('order/myOrder', { source: '' }), title = '限购提醒', cancelText = '好的' } = {},
+) {
+  const content = reason.replace('<br>', '\n')
+  const { confirm } = await msg.showModal({ title, content, confirmText: '查看订单', cancelText })
   if (confirm) await nav.push(orders)
   return confirm
 }

@@ -53,6 +53,18 @@ test('a text to engrave that was written with the choice of a kind goes with the
   await app.see('生日快乐')
 })
 
+test('what is chosen in an open sheet outlives a reload', async () => {
+  const app = await openApp({ path: '/pages/product/proDetails?goodsId=529', user: 'member' })
+  await app.tap('立即购买')
+  await app.tap('原味')
+  await sheetButton(app, '增加').tap()
+  await app.comeBack()
+  await app.tap('立即购买')
+  await app.see('已选: 原味')
+  await sheetButton(app, '立即购买').tap()
+  await app.see('共2件，合计：')
+})
+
 test('goods for a sampling kit are bought at once; its number and what the buyer adds go with the order', async () => {
   const app = await openApp({
     path: '/pages/product/proDetails?goodsId=507&hideTemporarySave=true&remarks=CY1',

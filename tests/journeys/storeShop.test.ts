@@ -102,6 +102,30 @@ test('goods that are not paid yet stay goods, on the one page of their order', a
   await app.see('选购产品')
 })
 
+test('an order left unpaid that uses up the limit is one tap from the goods; what was chosen outlives a reload', async () => {
+  const GOODS = '/pages/stemCells/productDetail?id=3001102'
+  const app = await openApp({ user: 'vip', path: GOODS })
+  await app.tap('增加')
+  await app.comeBack()
+  await app.tap('加入购物车')
+  await app.see('共2件')
+  await toCheckout(app)
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  await app.tap('返回')
+  await app.tap('放弃')
+  await app.see('待付款')
+  await app.back()
+  await app.tap(app.page.locator('.offer', { hasText: '膳食纤维满满' }).getByRole('button'))
+  await app.see('此商品限购2件，您已达购买上限')
+  await app.tap('查看订单')
+  await app.see('待付款')
+  await app.page.goto(new URL(GOODS, app.page.url()).href)
+  await app.see('您的已购已达购买上限，暂无法继续购买')
+  await app.tap('查看订单')
+  await app.see('待付款')
+})
+
 test("what the provider has been paid for isn't asked for again, though the shop hears of it later", async () => {
   const app = await openApp({ user: 'vip', path: shop('restaurant') })
   await add(app, '全麦三明治')

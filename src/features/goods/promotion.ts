@@ -28,9 +28,17 @@ export function promotionState(
   return now > timeStamp(promotion!.endTime) ? 'over' : 'running'
 }
 
+interface Quota {
+  allNum?: number | null
+  alreadyNum?: number | null
+}
 /** Pieces that its buyer may still have. */
-export const quotaLeft = (promotion?: { allNum?: number | null; alreadyNum?: number | null } | null) =>
+export const quotaLeft = (promotion?: Quota | null) =>
   promotion ? Math.max(0, Number(promotion.allNum ?? 1) - Number(promotion.alreadyNum ?? 0)) : Infinity
+
+/** Whether its buyer has had his share. His order may be unpaid still. */
+export const isUsedUp = (promotion?: (Promotion & Quota) | null) =>
+  promotionState(promotion) === 'running' && !quotaLeft(promotion)
 
 interface Promoted {
   price?: string | number

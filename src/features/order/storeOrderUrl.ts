@@ -1,4 +1,5 @@
 import { ORDER_TYPE } from '@/api/orders'
+import { MEALS } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 
@@ -7,6 +8,8 @@ export interface StoreOrderKind {
   /** `ORDER_TYPE` */
   type?: Id
 }
+/** The kind of an order of such goods. */
+export const orderTypeOf = (goodsType: number) => (goodsType === MEALS ? ORDER_TYPE.meal : ORDER_TYPE.product)
 export const isMeal = ({ type }: StoreOrderKind) => Number(type) === ORDER_TYPE.meal
 
 /** The `source` of its address: from which of the store's pages somebody comes. */
@@ -16,6 +19,13 @@ export const storeOrderUrl = (order: StoreOrderKind & { id?: Id }, source: numbe
     id: order.id,
     source,
   })
+/** Where orders of that kind are listed: the user's own, or what staff have ordered for customers. */
+export const storeOrdersUrl = (order: StoreOrderKind, forCustomer?: boolean) => {
+  const type = isMeal(order) ? 'catering' : 'product'
+  return forCustomer
+    ? pageUrl('stemCellsCloud/agencyOrders/index', { type })
+    : pageUrl('stemCells/storeOrders/storeOrders', { type })
+}
 /** The same order once it has been paid. */
 export const storeOrderPaidUrl = (order: StoreOrderKind & { id: Id }) =>
   pageUrl(isMeal(order) ? 'stemCellsCloud/shopMeal/mealSuc' : 'stemCells/storeProductPaymentSuccess', {

@@ -7,7 +7,7 @@ import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/grade'
 import { pageUrl } from '@/common/pageUrl'
 import { packingOf } from '@/features/goods/packing'
-import { EARN_POINTS, pointsGoodsCover } from './goods'
+import { EARN_POINTS, POINTS_ORDERS, pointsGoodsCover } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
 export interface Buyer {
@@ -128,6 +128,8 @@ export function exchangeRefusal(
     return {
       title: `该商品${limit.rule}，${limit.bought ? `您已购买${limit.bought}件` : '不能在多了'}`,
       reason: '已无法再购买',
+      // What he has left unpaid counts too.
+      action: limit.bought ? { text: '查看订单', to: POINTS_ORDERS } : undefined,
       stop: limit.left || 1,
     }
 }

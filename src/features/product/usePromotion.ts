@@ -7,7 +7,7 @@ import { membershipLevel } from '@/common/levels'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { namedRanks } from '@/features/goods/eligibility'
-import { promotionRefusal, promotionState, scopeOf, type PromotionState } from '@/features/goods/promotion'
+import { promotionRefusal, promotionState, isUsedUp, scopeOf, type PromotionState } from '@/features/goods/promotion'
 import { useCountdown } from '@/kit/text/countdown'
 import { presentMoment } from '@/platform/clock'
 import { nav, onHide } from '@/platform/pages'
@@ -79,13 +79,16 @@ export function usePromotion({ goods, reload }: Host) {
     const linked = promotion.value?.linkGoodsId
     told = sureText.value
     const listed = linked && told.endsWith('：') ? await nameOf(linked) : ''
-    const { confirm } = await msg.showModal({
+    const isHad = isUsedUp(promotion.value)
+    const { confirm, cancel } = await msg.showModal({
       title: '提示',
       content: listed ? `${told}\n${listed}` : told,
-      cancelText: '我再逛逛',
+      cancelText: isHad ? '查看订单' : '我再逛逛',
       confirmText: linked ? '去购买' : '好的',
-      showCancel: Boolean(linked),
+      showCancel: isHad || Boolean(linked),
+      isChoice: isHad,
     })
+    if (cancel && isHad) void nav.push(pageUrl('order/myOrder', { source: '' }))
     if (confirm && linked) void nav.push(pageUrl('product/proDetails', { goodsId: linked }))
   }
 

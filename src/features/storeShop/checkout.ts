@@ -1,15 +1,16 @@
 // Checking and sending the prepared order of a store's meals or goods.
 import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine, type StoreCartLine } from '@/api/cart'
-import { ORDER_TYPE, PAID_IN } from '@/api/orders'
+import { PAID_IN } from '@/api/orders'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
 import { ASKED_BY, PAY_FOR, STORE_PAY, type StorePay } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
-import { MEALS, STORE_ORDER, storeCateringDetails, storeOrderList } from '@/api/storeOrders'
+import { STORE_ORDER, storeCateringDetails, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { goodsOf, goodsByName } from '@/features/cart/checkout/placeOnce'
 import { goodsMoney } from '@/features/goods/cartLines'
+import { orderTypeOf, storeOrdersUrl } from '@/features/order/storeOrderUrl'
 import { getPlatform } from '@/platform/device'
 import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
@@ -31,7 +32,7 @@ export function storeOrderBody(
       invoiceType: 0,
       useFCardGoodsListJson: '',
       useFoundationCardList: '',
-      type: goodsType === MEALS ? ORDER_TYPE.meal : ORDER_TYPE.product,
+      type: orderTypeOf(goodsType),
       jumpExpressFee: 1,
       deliveryPhone,
       storeId,
@@ -107,13 +108,10 @@ export const wantedFromStore = ({ orders, orderGoods }: StoreOrderDraft) => {
 }
 type Wanted = ReturnType<typeof wantedFromStore>
 
-const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) =>
-  proxyUserId
-    ? { name: '代客订单', url: pageUrl('stemCellsCloud/agencyOrders/index') }
-    : {
-        name: '门店订单',
-        url: pageUrl('stemCells/storeOrders/storeOrders', { type: type === ORDER_TYPE.meal ? 'catering' : 'product' }),
-      }
+const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) => ({
+  name: proxyUserId ? '代客订单' : '门店订单',
+  url: storeOrdersUrl({ type }, !!proxyUserId),
+})
 /** Sends the prepared order and answers its id, also when the answer gets lost. */
 export const placeInStoreOnce = sendOnce('storeOrder', {
   look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,

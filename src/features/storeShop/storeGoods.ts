@@ -17,20 +17,19 @@ export function usedUp({ isLimit, limitAmount, alreadyBuyNum, oneBuyPromotionVO:
   return isLimit && Number(limitAmount) <= bought ? { most: limitAmount, bought } : undefined
 }
 
-/** Why the "+" of a list opens no sheet. */
+/** Why the "+" of a list offers them to nobody. */
 export function whyNotOffered(goods: Goods) {
   if (isSoldOut(goods)) return '商品已售罄 (*╹▽╹*)'
   if (isToCome(goods)) return '商品暂未开售，请耐心等待'
-  const limit = usedUp(goods)
-  if (limit) return `此商品限购${limit.most}件，您已达购买上限`
 }
 
+export const USED_UP = '您的已购已达购买上限，暂无法继续购买'
 /** What the detail page says in place of the quantity. */
 export const blockedLines = (goods: Goods) =>
   [
     goods.status === SALE.ended && '该商品已下架啦',
     isSoldOut(goods) && '该商品已售罄',
-    usedUp({ ...goods, isLimit: Number(goods.isLimit === 1) }) && '您的已购已达购买上限，暂无法继续购买',
+    usedUp({ ...goods, isLimit: Number(goods.isLimit === 1) }) && USED_UP,
   ].filter((line) => typeof line === 'string')
 
 /** One bound for the plus and for typing: the stock, the limit less what was bought, a promotion's quota. */

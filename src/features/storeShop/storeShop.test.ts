@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { bounded } from '@/features/goods/purchase'
 import { changedPrice } from './orders/changePrice'
 import { statusSentence, storeOrderButtons, storeOrderViewer } from './orders/storeOrder'
-import { blockedLines, boundsOf, whyNotOffered } from './storeGoods'
+import { blockedLines, boundsOf, usedUp, whyNotOffered } from './storeGoods'
 
 const goods = {
   status: 1,
@@ -21,16 +21,13 @@ test.each([
   [{ status: 2, goodsStatus: 3 }, '商品已售罄 (*╹▽╹*)', ['该商品已下架啦', '该商品已售罄']],
   [{ status: 0, saleTime: '2099-01-01 00:00:00' }, '商品暂未开售，请耐心等待', []],
   [{ status: 0, saleTime: '2020-01-01 00:00:00' }, undefined, []],
-  [
-    { isLimit: 1, limitAmount: 2, alreadyBuyNum: 2 },
-    '此商品限购2件，您已达购买上限',
-    ['您的已购已达购买上限，暂无法继续购买'],
-  ],
-  [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, '此商品限购2件，您已达购买上限', []],
-  [{ oneBuyPromotionVO: offer(0) }, '此商品限购3件，您已达购买上限', ['您的已购已达购买上限，暂无法继续购买']],
+  [{ isLimit: 1, limitAmount: 2, alreadyBuyNum: 2 }, 2, ['您的已购已达购买上限，暂无法继续购买']],
+  [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, 2, []],
+  [{ oneBuyPromotionVO: offer(0) }, 3, ['您的已购已达购买上限，暂无法继续购买']],
   [{ oneBuyPromotionVO: offer(2) }, undefined, []],
 ])('goods with %o', (more, inList, inDetail) => {
-  expect([whyNotOffered({ ...goods, ...more }), blockedLines({ ...goods, ...more })]).toEqual([inList, inDetail])
+  const it = { ...goods, ...more }
+  expect([whyNotOffered(it) ?? usedUp(it)?.most, blockedLines(it)]).toEqual([inList, inDetail])
 })
 
 test.each([

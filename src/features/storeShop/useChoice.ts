@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { CART } from '@/api/cart'
 import type { SkuPrice } from '@/api/goods'
 import type { ProxyStoreGoods } from '@/api/storeMall'
@@ -10,6 +10,7 @@ import { writeCart } from '@/features/cart/serverCart'
 import { bounded, countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
 import { sellingPrice } from '@/features/product/purchaseSheet'
 import { useQuantity } from '@/features/product/quantity'
+import { pageRef } from '@/platform/pages'
 import type { StoreOwner } from './storeCart'
 import { boundsOf } from './storeGoods'
 
@@ -26,7 +27,8 @@ export function useChoice(
 ) {
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
-  const selectArr = ref<string[]>([])
+  const of = goods()?.id ?? ''
+  const selectArr = pageRef<string[]>(`values ${of}`, [])
   const chosenSku = computed(() => specs.value.sku(selectArr.value))
   const stock = computed(() => Math.max(0, ...(chosenSku.value ? [chosenSku.value] : skus.value).map(stockOf)))
 
@@ -52,14 +54,18 @@ export function useChoice(
     )
   })
 
-  const quantity = useQuantity((asked) =>
-    bounded(asked, {
-      ...boundsOf(goods()!, stock.value),
-      points:
-        goods()!.integral === 3
-          ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) }
-          : undefined,
-    }),
+  const quantity = useQuantity(
+    (asked) =>
+      bounded(asked, {
+        ...boundsOf(goods()!, stock.value),
+        points:
+          goods()!.integral === 3
+            ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) }
+            : undefined,
+      }),
+    undefined,
+    undefined,
+    of,
   )
   const { count } = quantity
 

@@ -55,13 +55,12 @@ export const tellQuota = (
   card: Partial<Pick<CardSpec, 'name' | 'itemName' | 'quota'>>,
   bought: number,
   customer?: object,
-  leave?: string,
+  cancelText?: string,
 ) =>
-  tellUsedUp(
-    `${fullName(card)}限购${card.quota}张，${customer ? '该客户' : '您'}已购买${bought}张，已无法再购买`,
-    pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: customer && 1 }),
-    leave,
-  )
+  tellUsedUp(`${fullName(card)}限购${card.quota}张，${customer ? '该客户' : '您'}已购买${bought}张，已无法再购买`, {
+    orders: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: customer && 1 }),
+    cancelText,
+  })
 
 export const totalGiftCouponNumber = ({ giftCouponList }: CardGift) =>
   giftCouponList?.reduce((sum, { giftCouponNumber }) => sum + Number(giftCouponNumber ?? 1), 0)
