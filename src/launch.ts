@@ -14,8 +14,9 @@ import { followDays } from '@/platform/clock'
 import { keepOnPhone, onAppShown, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
 import '@/platform/keyboard'
+import { dropAllKept } from '@/platform/kept'
 import { getNetworkType } from '@/platform/network'
-import { ownerId } from '@/platform/owner'
+import { belongToNobody, ownerId } from '@/platform/owner'
 import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { reachSmallControls } from '@/platform/thumb'
@@ -47,12 +48,19 @@ export async function loginExpired() {
   msg.hideLoading()
   const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false, ofApp: true })
   if (!confirm) return
-  if (!id || top.value!.tab) return nav.relaunch(MY)
+  if (!id || top.value!.tab) {
+    leaveNothing()
+    return nav.relaunch(MY)
+  }
   await nav.push('/pages/login/newLogin/newLogin')
   keepPages(id)
 }
 
 const MY = '/pages/tabBar/my'
+function leaveNothing() {
+  dropAllKept()
+  belongToNobody()
+}
 const isLogin = (route = '') => route.startsWith('pages/login/')
 /** What was typed waits below the login pages, for that person alone. */
 function keepPages(id: NonNullable<UserVo['id']>) {
@@ -62,17 +70,22 @@ function keepPages(id: NonNullable<UserVo['id']>) {
       const left = isLogin(before?.route) && !isLogin(page?.route)
       if (!now && !left) return
       stop()
+      if (!now) leaveNothing()
       if (String(now) !== String(id)) void nav.relaunch(MY)
     },
     { flush: 'sync' },
   )
 }
 
-/** So it does where the login ran out in another window, or still stands. */
+/** So it does where the login ran out in another window or before a reload, or still stands. */
 const keepFormerPages = () =>
-  watch(top, (page, before) => {
-    if (isLogin(page?.route) && !isLogin(before?.route) && ownerId()) keepPages(ownerId())
-  })
+  watch(
+    top,
+    (page, before) => {
+      if (isLogin(page?.route) && !isLogin(before?.route) && ownerId()) keepPages(ownerId())
+    },
+    { immediate: true },
+  )
 
 /** What a timer begins isn't the work of the page that happens to show. */
 const forAppLater = (step: () => unknown) => () => void forApp(step)

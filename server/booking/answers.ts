@@ -35,14 +35,14 @@ answer(offer.getStoreServiceList, ({ storeId }) =>
     serviceVOList: services.filter((one) => one.type === type && !one.withdrawn).map((one) => serviceRecord(one)),
   })),
 )
-answer(offer.getStoreServiceDetail, ({ id }, world) => {
+answer(offer.getStoreServiceDetail, ({ id, userId }, world) => {
   const service = serviceById(id)
   return {
     ...serviceRecord(service),
     putawayStatus: Number(!service.withdrawn),
     isLimit: Number(service.limit > 0),
     limitAmount: service.limit,
-    appointNum: boughtTimes(world, world.visitor, service),
+    appointNum: boughtTimes(world, world.userById(userId), service),
     storeId: null,
     serviceDateil: `<p>${service.brief}。由受过培训的顾问一对一服务，用品一客一换。</p><p>孕期、发热或正在接受治疗的客人，请先咨询医生。</p><img src="${service.picture}">`,
   }

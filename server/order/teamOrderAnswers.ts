@@ -49,7 +49,9 @@ answer(api.partnerOrders, ({ brandId, jsonStrParam }, world) => {
   const { page, limit } = JSON.parse(jsonStrParam) as api.TeamOrderQuery
   const buyers = customers(world, Number(brandId) || undefined).map(({ id }) => id)
   const found = allOrders(world).filter(
-    (order) => buyers.includes(order.buyerId) && (!Number(brandId) || order.brandId === Number(brandId)),
+    (order) =>
+      (buyers.includes(order.buyerId) || order.proxyUserId === world.user.id) &&
+      (!Number(brandId) || order.brandId === Number(brandId)),
   )
   return paged(
     found.map((order) => teamOrder(world, order)),

@@ -16,14 +16,13 @@ export const msg = {
 }
 
 /**
- * Somebody has had as many as he may. What he has left unpaid counts too: a tap leads to his `orders`. "<br>" begins a new line.
+ * Somebody has had as many as he may. What he has left unpaid counts too: a tap leads to his `orders`.
  * Answers whether he goes there.
  */
 export async function tellUsedUp(
-  reason: string,
+  content: string,
   { orders = pageUrl('order/myOrder', { source: '' }), title = '限购提醒', cancelText = '好的' } = {},
 ) {
-  const content = reason.replace('<br>', '\n')
   const { confirm } = await msg.showModal({ title, content, confirmText: '查看订单', cancelText })
   if (confirm) await nav.push(orders)
   return confirm

@@ -59,12 +59,17 @@ export function dropKept(id: string) {
   }
 }
 
-/** Leaves nothing of what the former user chose or typed. Answers how to give it back. */
-export function dropAllKept() {
+/**
+ * Leaves nothing of what the former user chose or typed. Answers how to give it back. `ranOut`: beside the history it stays
+ * until he has logged in again or left the login, for the phone may throw the app away meanwhile.
+ */
+export function dropAllKept(ranOut = false) {
   const before = [...known]
-  for (const [id] of before) dropKept(id)
+  writeNow()
+  known.clear()
   try {
-    for (const key of Object.keys(sessionStorage)) if (key.startsWith(PREFIX)) sessionStorage.removeItem(key)
+    if (!ranOut)
+      for (const key of Object.keys(sessionStorage)) if (key.startsWith(PREFIX)) sessionStorage.removeItem(key)
   } catch {
     /* forbidden: nothing is there */
   }

@@ -115,7 +115,7 @@ export function showModal({
   return new Promise<ModalAnswer>((resolve) => {
     if (!content.trim()) return resolve({ confirm: false, cancel: false })
     if (isOver({ ...work, changes: work.changes && !showCancel }) && !ofApp)
-      return resolve({ confirm: false, cancel: true })
+      return resolve({ confirm: false, cancel: !isChoice })
     if (ofApp || isOver({ ...work, changes: false })) work.page = undefined
     const question: Question = {
       id: ++asked,

@@ -45,6 +45,11 @@ export function belongTo(id: string) {
       /* full or forbidden */
     }
   owner = stored() === RAN_OUT ? '' : stored()
+  if (id !== RAN_OUT) markWindow()
+}
+/** Whoever had it hasn't come back. */
+export function belongToNobody() {
+  owner = ''
   markWindow()
 }
 

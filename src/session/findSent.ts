@@ -90,6 +90,10 @@ function idIn(given: unknown) {
   return typeof given === 'object' ? data : given
 }
 
+/** A former page had sent it, and it has arrived since he came to this one. */
+export const hasCrossed = ({ at, until }: Sending, openedAt = currentPages().at(-1)?.openedAt ?? 0) =>
+  at < openedAt && until >= openedAt
+
 /** The server's records of one kind. `arrived`: what is known to have made one of them. */
 export function recordsOf<Sent, Made, Answer>(
   { look, madeAt, facts, closely, answer, lookalikes, elsewhere }: Trace<Sent, Made, Answer>,
@@ -186,8 +190,7 @@ export function recordsOf<Sent, Made, Answer>(
       if (besides.has(idOf(one, sent))) return false
       const own = here.get(one)
       if (!own) return spanOf(one).to >= openedAt - SKEW
-      // A former page had sent it, and it has arrived since he came to this one.
-      return waits?.(one) || (own.at < openedAt && own.until >= openedAt)
+      return waits?.(one) || hasCrossed(own, openedAt)
     })
     const sending = { kind: '', about: '', sent: like(sent), at: since, until: serverNow() }
     const made = (await alike(sending, near)).find(({ isOwn }) => isOwn)?.record

@@ -24,7 +24,7 @@ export function forgetPerson(ranOut = false) {
     .filter((key) => !STAYS.has(key))
     .map((key) => [key, getStorage<unknown>(key)] as const)
   for (const [key] of stored) removeStorage(key)
-  const restores = [dropAllKept(), emptyValues((key) => STAYS.has(key))]
+  const restores = [dropAllKept(ranOut), emptyValues((key) => STAYS.has(key))]
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
   belongTo(ranOut ? RAN_OUT : '')

@@ -330,20 +330,24 @@ test('somebody else who logs in sends for himself', async () => {
 /** A kind of which the user may make another on his other phone. */
 const twofold = { ...trace, elsewhere: { nameOf: ({ id }: Visit) => id } }
 
-test('what arrives while the same is being entered on a new page isn’t made again unasked', async () => {
+test.each([
+  ['of which another phone may make one', true],
+  ['that only this phone makes', false],
+])('what arrives while the same is being entered on a new page isn’t made again unasked: one %s', async (_, both) => {
+  const way = both ? twofold : trace
   look.mockResolvedValue([])
   page.openedAt = Date.now() - 5000
-  const first = sendOnce('visit', twofold)(asked, () => new Promise((answer) => setTimeout(answer, 20_000, '7')))
+  const first = sendOnce('visit', way)(asked, () => new Promise((answer) => setTimeout(answer, 20_000, '7')))
   await vi.advanceTimersByTimeAsync(11_000)
   page.openedAt = Date.now()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await first).toBe('7')
   look.mockResolvedValue([visit('7', {}, -21_000)])
-  expect(await tap(async () => '8', asked, twofold)).toBe('')
+  expect(await tap(async () => '8', asked, way)).toBe('')
   expect(asks).toHaveBeenCalledOnce()
   // What he has seen arrive he may want once more.
   page.openedAt = Date.now()
-  expect(await tap(async () => '8', asked, twofold)).toBe('8')
+  expect(await tap(async () => '8', asked, way)).toBe('8')
 })
 
 test('a list that hangs holds nothing up that only looks there first', async () => {

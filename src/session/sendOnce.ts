@@ -16,7 +16,7 @@ import { sameUser } from '@/platform/owner'
 import { nav } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
 import { asOwnWork, behind, isOver, workNow } from '@/platform/work'
-import { recordsOf, type Sending, type Trace } from './findSent'
+import { hasCrossed, recordsOf, type Sending, type Trace } from './findSent'
 import { personal, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
@@ -147,6 +147,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   }
   async function findTried(sent: Sent) {
     const tried = openOne(aboutOf(sent))
+    // What was written for one that has arrived since this page was opened still stands here.
+    const isWritten = (one: Sending) => one.arrived && one.about === aboutOf(sent) && isSame(one.sent, sent)
+    if (!tried && !trace.elsewhere && sendings.value.some((one) => isWritten(one) && hasCrossed(one)))
+      await askAgain(ONE_MORE, sent)
     if (!tried) return
     const isIt = isSame(tried.sent, sent)
     /** Nothing (`null`), or nobody knows (`undefined`). */

@@ -191,6 +191,22 @@ test('after a login that ran out the same person finds his things in each window
   expect(await typed(app)).toBe('林晓月的姐姐')
 })
 
+test('so he does where the phone has thrown the app away while he read the code, and nobody else does', async () => {
+  for (const phone of ['13800000001', '13800000002']) {
+    const app = await openApp({ path: '/pages/setting/address/addressAdd', user: 'member' })
+    await app.type(NAME, '林晓月的母亲')
+    await app.type(/^粘贴/, '文三路 1 号')
+    await app.fail('GET /user/address/resolution', { status: 401, times: 1 })
+    await app.tap('识别')
+    await app.tap('确定')
+    await app.see('密码登录')
+    await app.comeBack()
+    await logsIn(app, phone)
+    if (phone === '13800000001') expect(await typed(app)).toBe('林晓月的母亲')
+    else await isFor(app, '600010002')
+  }
+})
+
 test.each(['this', 'the other'])('somebody else who then logs in in %s window finds nothing', async (which) => {
   const { app, other } = await runsOut()
   if (which === 'this') {

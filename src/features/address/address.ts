@@ -1,10 +1,13 @@
 import { fetchAddressList, type Address } from '@/api/address'
+import type { Id } from '@/common/endpoint'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
 import { pageValue } from '@/platform/pages'
 import { chosenHere, saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
 
+/** The one that was written down for the page below. */
+export const addedAddress = pageValue<Id>('addedAddress', '')
 /** The user's delivery addresses, the default first: one book for all windows. */
 export const addressList = saved<Address[]>('addressList', [])
 /** The one that orders go to. */

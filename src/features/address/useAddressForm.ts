@@ -3,9 +3,10 @@ import type { Id } from '@/common/endpoint'
 import { msg, whileLoading } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
-import { emit, pageRef } from '@/platform/pages'
+import { pageRef } from '@/platform/pages'
 import { idOf } from '@/session/sendOnce'
 import { addingOnce } from './adding'
+import { addedAddress } from './address'
 import { emptyForm, toForm, type AddressForm } from './addressForm'
 
 const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region, main.address].join(' ') })
@@ -26,7 +27,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     async add(form) {
       const record = recordOf(form)
       id.value = await addingOnce(record, () => idOf(addAddress({ ...record, id: '' })))
-      emit('updateAddressId', { id: id.value })
+      addedAddress.give(id.value)
     },
     names: { name: '收货人：', phone: '手机号：', region: '地区：', address: '详细地址：', isDefault: '默认地址' },
   })

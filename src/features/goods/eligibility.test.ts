@@ -28,9 +28,9 @@ describe('who may buy', () => {
 })
 
 it.each([
-  ['7,2', 2, '当前商品每周限购2件<br>您已购2件，已无法再购买'],
+  ['7,2', 2, '当前商品每周限购2件\n您已购2件，已无法再购买'],
   ['7,2', 1, undefined],
-  ['365,2', 3, '当前商品每年限购2件<br>您已购2件，已无法再购买'],
+  ['365,2', 3, '当前商品每年限购2件\n您已购2件，已无法再购买'],
 ])('a limit of %s with %d bought', (purchaseLimitRules, alreadyBuyNum, text) =>
   expect(usedUpLimit({ purchaseLimitType: 1, purchaseLimitRules, alreadyBuyNum })).toBe(text),
 )

@@ -51,6 +51,6 @@ export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = [])
 export function usedUpLimit(goods: LimitedGoods, who = '您') {
   const limit = purchaseLimit(goods)
   return limit && !limit.left
-    ? `当前商品${limitPeriod(limit.days)}限购${limit.count}件<br>${who}已购${limit.count}件，已无法再购买`
+    ? `当前商品${limitPeriod(limit.days)}限购${limit.count}件\n${who}已购${limit.count}件，已无法再购买`
     : undefined
 }

@@ -32,7 +32,7 @@ const amountOf: Record<number, (orderId: string) => Promise<string | undefined>>
 
 /** Where an order waits that wasn't paid: by its kind, or by a mall order's `type`. */
 const LIST_OF_KIND: Record<number, string> = {
-  [PAY_FOR.experienceCard]: pageUrl('stemCells/experienceCardManagement', { act: 1 }),
+  [PAY_FOR.experienceCard]: pageUrl('stemCells/experienceCardManagement', { act: 0 }),
   [PAY_FOR.examination]: pageUrl('stemCells/physical/physicalOrderList', { type: -1 }),
   [PAY_FOR.proposal]: pageUrl('poppetTest/my', { tib: 1 }),
 }

@@ -1,8 +1,6 @@
 import { computed, ref } from 'vue'
-import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import type Stepper from '@/kit/fields/Stepper.vue'
-import { pageRef } from '@/platform/pages'
 
 interface Judged {
   quantity: number
@@ -13,18 +11,17 @@ interface Judged {
 /**
  * The quantity of a purchase, for a `<Stepper v-bind="….field.value" />`. What isn't allowed is lowered and told. `read`:
  * what a typed text asks for; an emptied field is read when it's left. `whileTyping`: whether a typed number is judged at
- * once, or when the field is left. `of`: whose it is, where it outlives a reload.
+ * once, or when the field is left.
  */
 export function useQuantity(
   allow: (asked: number) => Judged,
   read = (text: string): Judged => (text ? { quantity: Number(text) } : { quantity: 1, tip: '件数只能为正整数哦~' }),
   whileTyping = () => true,
-  of?: Id,
 ) {
-  const shown = of === undefined ? ref<number | ''>(1) : pageRef<number | ''>(`count ${of}`, 1)
+  const shown = ref<number | ''>(1)
   const count = computed(() => Number(shown.value))
   /** A kind that has fewer lowers it only for as long as it's chosen. */
-  let wanted = Number(shown.value)
+  let wanted = 1
   let stepper: InstanceType<typeof Stepper> | null = null
 
   function fit(asked: number) {

@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { CART } from '@/api/cart'
 import type { SkuPrice } from '@/api/goods'
 import type { ProxyStoreGoods } from '@/api/storeMall'
@@ -7,10 +7,10 @@ import { firstKnown } from '@/common/money'
 import { msg } from '@/common/msg'
 import { cartSaved } from '@/features/cart/cartEdits'
 import { writeCart } from '@/features/cart/serverCart'
+import { halfChosen } from '@/features/goods/halfChosen'
 import { bounded, countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
 import { sellingPrice } from '@/features/product/purchaseSheet'
 import { useQuantity } from '@/features/product/quantity'
-import { pageRef } from '@/platform/pages'
 import type { StoreOwner } from './storeCart'
 import { boundsOf } from './storeGoods'
 
@@ -19,16 +19,15 @@ type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 export type ChoiceOf = Omit<ProxyStoreGoods, 'name' | 'saleType' | 'goodsSkuStockList'> &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
-/** The choice of an SKU and a quantity of a store's goods. Where they are read anew, what was chosen stays, as many as can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. */
+/** The choice of an SKU and a quantity of a store's goods. Where they are read anew, what was chosen stays, as many as can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. `of`, `isOpen`: see `halfChosen()`. */
 export function useChoice(
   goods: () => ChoiceOf | undefined,
   askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>,
-  { promoted = false } = {},
+  { promoted = false, of = [] as unknown[], isOpen = (): boolean => true } = {},
 ) {
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
-  const of = goods()?.id ?? ''
-  const selectArr = pageRef<string[]>(`values ${of}`, [])
+  const selectArr = ref<string[]>([])
   const chosenSku = computed(() => specs.value.sku(selectArr.value))
   const stock = computed(() => Math.max(0, ...(chosenSku.value ? [chosenSku.value] : skus.value).map(stockOf)))
 
@@ -54,27 +53,26 @@ export function useChoice(
     )
   })
 
-  const quantity = useQuantity(
-    (asked) =>
-      bounded(asked, {
-        ...boundsOf(goods()!, stock.value),
-        points:
-          goods()!.integral === 3
-            ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) }
-            : undefined,
-      }),
-    undefined,
-    undefined,
-    of,
+  const quantity = useQuantity((asked) =>
+    bounded(asked, {
+      ...boundsOf(goods()!, stock.value),
+      points:
+        goods()!.integral === 3
+          ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) }
+          : undefined,
+    }),
   )
   const { count } = quantity
+  let left = halfChosen(of, isOpen, () => ({ values: selectArr.value, count: count.value }))
 
   watch(
     skus,
     (all) => {
-      if (chosenSku.value) return
-      const first = all.find((sku) => stockOf(sku) > 0) ?? all[0]
-      selectArr.value = first ? valuesOf(first) : []
+      if (!all.length || chosenSku.value) return
+      const first = (left && specs.value.sku(left.values)) ?? all.find((sku) => stockOf(sku) > 0) ?? all[0]!
+      selectArr.value = valuesOf(first)
+      if (left) quantity.set(left.count)
+      left = undefined
     },
     { immediate: true },
   )

@@ -29,8 +29,8 @@ test.each([
 
 test.each([
   [1, '7,2', 1, undefined],
-  [1, '7,2', 2, '当前商品每周限购2件<br>该客户已购2件，已无法再购买'],
-  [2, '3', 5, '当前商品永久限购3件<br>该客户已购3件，已无法再购买'],
+  [1, '7,2', 2, '当前商品每周限购2件\n该客户已购2件，已无法再购买'],
+  [2, '3', 5, '当前商品永久限购3件\n该客户已购3件，已无法再购买'],
 ] as const)(
   'a limit of type %i, "%s", with %i bought',
   (purchaseLimitType, purchaseLimitRules, alreadyBuyNum, tips) => {

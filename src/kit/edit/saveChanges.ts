@@ -102,9 +102,10 @@ export const actAsSeen = <F extends object>(seen: F, { read, write, names }: Act
 
 async function save<F extends object>(
   { opened, sent = null }: { opened: F; sent?: F | null },
-  mine: F,
+  typed: F,
   editing: Editing<F>,
 ) {
+  const mine: F = trimmed(typed)
   const { isNew, read, write, add, anew = ANEW, names } = editing
   if (isNew?.()) {
     await add!(mine)
