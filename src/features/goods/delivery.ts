@@ -1,5 +1,6 @@
 // When goods leave the warehouse, as the pages promise it.
 import { BY_HOUR, SENT, SOLD } from '@/api/goods'
+import { DELIVERY } from '@/api/orders'
 
 export interface DeliveredGoods {
   /** `SOLD` */
@@ -69,3 +70,6 @@ export function deliveryDate(line: DeliveredGoods) {
     ? spotDelivery(line.spotDeliveryMsg, 'order')
     : line.spotCustDeliveryMsg
 }
+/** The same of an order's line, with its `DELIVERY`. */
+export const sentWhen = (line: DeliveredGoods, way?: number) =>
+  way === DELIVERY.onDemand ? '暂不发货，需要时再提货' : deliveryDate(line)

@@ -120,7 +120,7 @@ export function useFirmOrder() {
   })
   const ordered = keepUnplaced(() => ({
     goods: goodsIn(choices.value.handed),
-    ...pick(choices.value, 'address', 'remarks'),
+    ...pick(choices.value, 'address', 'remarks', 'paysByCard'),
   }))
   const choose = (change: Partial<Choices>) => {
     choices.value = { ...choices.value, ...change }

@@ -55,11 +55,16 @@ export function useCardOrder() {
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
-  const num = pageRef('num', countFrom(query.num, mostUnits))
-  const of = [mode, card.id, child?.id, customer?.id].join()
-  const own = pageRef('own', { byTransfer: false, coupon: '' as Id, childCoupon: '' as Id, ...leftChoices.value[of] })
+  const of = [mode, card.id, child?.id, customer?.id, query.num].join()
+  const own = pageRef('own', {
+    byTransfer: false,
+    coupon: '' as Id,
+    childCoupon: '' as Id,
+    num: countFrom(query.num, mostUnits),
+    ...leftChoices.value[of],
+  })
   watch(own, (now) => (leftChoices.value = { ...leftChoices.value, [of]: now }), { deep: true })
-  const { byTransfer, coupon, childCoupon } = toRefs(own.value)
+  const { byTransfer, coupon, childCoupon, num } = toRefs(own.value)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =
     !!card.id &&

@@ -13,6 +13,7 @@ interface Chosen {
   remarks?: Remarks
   vouchers?: VoucherChoice
   deliveryWay?: number
+  paysByCard?: boolean
   /** Of each of the goods. */
   engravings?: string[]
 }
