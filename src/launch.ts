@@ -70,8 +70,10 @@ function keepPages(id: NonNullable<UserVo['id']>) {
       const left = isLogin(before?.route) && !isLogin(page?.route)
       if (!now && !left) return
       stop()
-      if (!now) leaveNothing()
-      if (String(now) !== String(id)) void nav.relaunch(MY)
+      if (String(now) === String(id)) return
+      if (now) dropAllKept()
+      else leaveNothing()
+      void nav.relaunch(MY)
     },
     { flush: 'sync' },
   )

@@ -149,8 +149,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const tried = openOne(aboutOf(sent))
     // What was written for one that has arrived since this page was opened still stands here.
     const isWritten = (one: Sending) => one.arrived && one.about === aboutOf(sent) && isSame(one.sent, sent)
-    if (!tried && !trace.elsewhere && sendings.value.some((one) => isWritten(one) && hasCrossed(one)))
-      await askAgain(ONE_MORE, sent)
+    const crossed =
+      trace.elsewhere || tried ? undefined : sendings.value.find((one) => isWritten(one) && hasCrossed(one))
+    if (crossed && !records.besides.has(crossed.at)) await askAgain(ONE_MORE, sent)
+    records.besides.add(crossed?.at)
     if (!tried) return
     const isIt = isSame(tried.sent, sent)
     /** Nothing (`null`), or nobody knows (`undefined`). */

@@ -6,7 +6,7 @@ import { gradeIn } from '@/common/grade'
 import { fallbackRefereeId } from '@/common/project'
 import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
-import { belongTo, followOwner, isOurs, KEY, ownerId, RAN_OUT, waitsForOwner } from '@/platform/owner'
+import { belongTo, belongToNobody, followOwner, isOurs, KEY, ownerId, waitsForOwner } from '@/platform/owner'
 import { getStorage, onStoredElsewhere } from '@/platform/storage'
 import { forgetPerson } from './logout'
 import { readStored, saved } from './saved'
@@ -122,7 +122,7 @@ export function followOtherWindows() {
   // Somebody has logged in, and the server couldn't say yet who: it needn't be the one whose login ran out.
   else if (hasLogin.value && waitsForOwner()) {
     dropAllKept()
-    belongTo(RAN_OUT)
+    belongToNobody()
   }
   followOwner()
   onStoredElsewhere((key) => {

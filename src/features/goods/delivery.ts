@@ -71,5 +71,5 @@ export function deliveryDate(line: DeliveredGoods) {
     : line.spotCustDeliveryMsg
 }
 /** The same of an order's line, with its `DELIVERY`. */
-export const sentWhen = (line: DeliveredGoods, way?: number) =>
+export const sendingOf = (line: DeliveredGoods, way?: number) =>
   way === DELIVERY.onDemand ? '暂不发货，需要时再提货' : deliveryDate(line)

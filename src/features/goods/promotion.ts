@@ -37,8 +37,10 @@ export const quotaLeft = (promotion?: Quota | null) =>
   promotion ? Math.max(0, Number(promotion.allNum ?? 1) - Number(promotion.alreadyNum ?? 0)) : Infinity
 
 /** Whether its buyer has had his share. His order may be unpaid still. */
-export const isUsedUp = (promotion?: (Promotion & Quota) | null) =>
-  promotionState(promotion) === 'running' && !quotaLeft(promotion)
+export const isUsedUp = (promotion?: (Promotion & Quota & Partial<Pick<OneBuyPromotion, 'identityCheck'>>) | null) =>
+  promotionState(promotion) === 'running' &&
+  !quotaLeft(promotion) &&
+  String(promotion!.identityCheck) !== MAY_BUY.otherGrade
 
 interface Promoted {
   price?: string | number

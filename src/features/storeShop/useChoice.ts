@@ -68,9 +68,10 @@ export function useChoice(
   watch(
     skus,
     (all) => {
-      if (!all.length || chosenSku.value) return
-      const first = (left && specs.value.sku(left.values)) ?? all.find((sku) => stockOf(sku) > 0) ?? all[0]!
-      selectArr.value = valuesOf(first)
+      if (!all.length) return
+      const before = left && specs.value.sku(left.values)
+      if (before || !chosenSku.value)
+        selectArr.value = valuesOf(before ?? all.find((sku) => stockOf(sku) > 0) ?? all[0]!)
       if (left) quantity.set(left.count)
       left = undefined
     },

@@ -33,7 +33,7 @@ const CUSTOMER = 0
 const isOwn = ({ applyUserId }: Visit) => isMe(applyUserId)
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
-export const visitUrl = (one: Visit, proxyType?: string, source?: Id) =>
+export const visitUrl = (one: Pick<Visit, 'id' | 'serviceType'>, proxyType?: string, source?: Id) =>
   pageUrl(`stemCellsCloud/${DETAILS[visitKind(one)]}`, { id: one.id, proxyType, source })
 
 /** Goes on where the server allows it. Some refuse by an answer, with or without a reason. */

@@ -3,7 +3,7 @@ import { bear, inBackground, isFailure, leaveUnsaid } from '@/common/request'
 import { toItsEnd } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
 import { isUnanswered } from '@/session/sendOnce'
-import { knownOf, merge, same, type Field, type Rules } from './merge'
+import { knownOf, merge, same, type Field, type Rules, alike } from './merge'
 
 type Question = Parameters<typeof msg.showModal>[0]
 const ANEW: Question = { content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' }
@@ -38,9 +38,6 @@ function ask(question: Question) {
   msg.hideLoading()
   return msg.showModal({ ...question, ofApp: true })
 }
-/** Servers keep no blanks around a text. */
-const trimmed = (form: object) =>
-  JSON.parse(JSON.stringify(form), (_, value: unknown) => (typeof value === 'string' ? value.trim() : value))
 /** What stands now, as far as the server says so. `gone`: there is no such record any more. */
 async function look<F>(read: () => Promise<F | null | undefined>) {
   try {
@@ -102,10 +99,9 @@ export const actAsSeen = <F extends object>(seen: F, { read, write, names }: Act
 
 async function save<F extends object>(
   { opened, sent = null }: { opened: F; sent?: F | null },
-  typed: F,
+  mine: F,
   editing: Editing<F>,
 ) {
-  const mine: F = trimmed(typed)
   const { isNew, read, write, add, anew = ANEW, names } = editing
   if (isNew?.()) {
     await add!(mine)
@@ -143,7 +139,7 @@ async function save<F extends object>(
   } catch (failure) {
     // Perhaps only the answer got lost. A record that said the same before proves nothing.
     const stands = isUnanswered(failure) && !same(now, draft) && (await inBackground(read).catch(() => undefined))
-    if (!stands || !same(trimmed(stands), trimmed(draft))) {
+    if (!stands || !alike(stands, draft)) {
       if (isFailure(failure) && failure.unsaid) msg.toast(failure.msg, 5000)
       throw failure
     }

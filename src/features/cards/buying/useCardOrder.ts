@@ -56,7 +56,7 @@ export function useCardOrder() {
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
   const of = [mode, card.id, child?.id, customer?.id, query.num].join()
-  const own = pageRef('own', {
+  const own = pageRef('choices', {
     byTransfer: false,
     coupon: '' as Id,
     childCoupon: '' as Id,

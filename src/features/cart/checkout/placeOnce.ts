@@ -4,8 +4,8 @@ import { getOrderList, MALL_ORDER, ORDER_TYPE, orderDetails, PAID_IN, type Order
 import { orderDetails as pointsOrderDetails } from '@/api/points'
 import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/common/pageUrl'
 import { defaultCustomerId } from '@/features/cart/chosenCustomer'
+import { ordersOf, type Whose } from '@/features/order/ordersOf'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
@@ -15,17 +15,9 @@ export interface PlacedOrder {
 }
 /** A sum that isn't known is to be paid: the cashier asks for it. */
 export const isFree = ({ total }: Pick<PlacedOrder, 'total'>) => Number(total) === 0
-/** What says in which list an order stands. Without anything it is the user's own, of the mall. */
-interface Whose {
-  byPoints?: boolean
-  customerId?: Id
-  storeId?: Id
-  /** Of the store's own goods. */
-  atCounter?: boolean
+interface Wanted extends Whose {
   /** The cart says by itself what has been ordered elsewhere. */
   fromCart?: boolean
-}
-interface Wanted extends Whose {
   goods: string
   names: string
   total: string
@@ -98,18 +90,6 @@ async function latestOrders(
   }))
 }
 
-function listOf({ byPoints, customerId, storeId, atCounter }: Whose) {
-  if (!customerId)
-    return {
-      name: byPoints ? '礼品订单' : '我的订单',
-      url: pageUrl('order/myOrder', { source: byPoints ? 'score' : '' }),
-    }
-  // An agent works in no store.
-  if (!storeId) return { name: '社群订单', url: pageUrl('order/partnerOrder') }
-  const module = atCounter ? 'store' : 'mall'
-  return { name: '订单列表', url: pageUrl('stemCellsCloud/storeValetOrderList/index', { module }) }
-}
-
 /** Sends an order, and answers it also when its own answer got lost. */
 export const placeOnce = sendOnce('order', {
   look: latestOrders,
@@ -135,7 +115,7 @@ export const placeOnce = sendOnce('order', {
   },
   about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
   answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
-  list: listOf,
+  list: ordersOf,
   elsewhere: {
     nameOf: ({ orderGoods }, { fromCart }) => (fromCart ? '' : orderGoods.map(({ name }) => name).join('、')),
     // That one may have used up a coupon, and its address may have been corrected since.

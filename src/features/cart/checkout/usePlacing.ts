@@ -19,7 +19,7 @@ import { goesAsSeen } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
-import { nav, useHold, useLeft } from '@/platform/pages'
+import { nav, useHold, useLeft, onReturn } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
@@ -48,6 +48,8 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const justOpened = useJustOpened(() => order.value.brandOrderList.length > 0)
   const isSubmitting = ref(false)
   const limit = sheetFor<Limit>()
+  // Its goods may have been paid, or let go, on the page above.
+  onReturn(limit.close)
   const hold = useHold()
   const left = useLeft()
   const cartStands = useCartStands()
