@@ -17,13 +17,16 @@ const STAYS = new Set(
   orl-joinBrandId orl-promotionId orl-reRefereeId`.split(/\s+/),
 )
 
+/** What he can't load anew. Where his login `ranOut`, it stays until somebody has logged in or left the login. */
+export const HALF_WAY = ['drafts', 'unsentTexts', 'unanswered', 'openPayments'].map((name) => `orl-${name}`)
+
 /** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
 export function forgetPerson(ranOut = false) {
   seeOff()
   const stored = storageKeys()
     .filter((key) => !STAYS.has(key))
     .map((key) => [key, getStorage<unknown>(key)] as const)
-  for (const [key] of stored) removeStorage(key)
+  for (const [key] of stored) if (!ranOut || !HALF_WAY.includes(key)) removeStorage(key)
   const restores = [dropAllKept(ranOut), emptyValues((key) => STAYS.has(key))]
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))

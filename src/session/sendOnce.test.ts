@@ -345,9 +345,9 @@ test.each([
   look.mockResolvedValue([visit('7', {}, -21_000)])
   expect(await tap(async () => '8', asked, way)).toBe('')
   expect(asks).toHaveBeenCalledOnce()
-  // What he has seen arrive he may want once more.
+  // What he has seen arrive he may want once more; where no list tells of it, he's asked there, too.
   page.openedAt = Date.now()
-  expect(await tap(async () => '8', asked, way)).toBe('8')
+  expect(await tap(async () => '8', asked, way)).toBe(both ? '8' : '')
 })
 
 test('a list that hangs holds nothing up that only looks there first', async () => {

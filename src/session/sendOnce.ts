@@ -151,8 +151,12 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const isWritten = (one: Sending) => one.arrived && one.about === aboutOf(sent) && isSame(one.sent, sent)
     const crossed =
       trace.elsewhere || tried ? undefined : sendings.value.find((one) => isWritten(one) && hasCrossed(one))
-    if (crossed && !records.besides.has(crossed.at)) await askAgain(ONE_MORE, sent)
-    records.besides.add(crossed?.at)
+    if (crossed && !records.besides.has(crossed.at)) {
+      // After a no it stands there the next time, too.
+      sendings.value = sendings.value.map((one) => (one === crossed ? { ...one, until: serverNow() + SITTING } : one))
+      await askAgain(ONE_MORE, sent)
+      records.besides.add(crossed.at)
+    }
     if (!tried) return
     const isIt = isSame(tried.sent, sent)
     /** Nothing (`null`), or nobody knows (`undefined`). */

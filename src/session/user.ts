@@ -94,7 +94,8 @@ export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userI
 
 export async function setUserInfo(user: Partial<UserVo>) {
   const id = String(user.id ?? '')
-  if (ownerId() && ownerId() !== id) keepingLogin(() => forgetPerson())
+  const isElses = lapsed ? String(lapsed.id) !== id : ownerId() && ownerId() !== id
+  if (isElses) keepingLogin(() => forgetPerson())
   belongTo(id)
   if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
   lapsed = undefined

@@ -193,7 +193,9 @@ test('after a login that ran out the same person finds his things in each window
 
 test('so he does where the phone has thrown the app away while he read the code, and nobody else does', async () => {
   for (const phone of ['13800000001', '13800000002']) {
-    const app = await openApp({ path: '/pages/setting/address/addressAdd', user: 'member' })
+    const app = await openApp({ path: '/pages/cleanser/signed/letterBox', user: 'member' })
+    await app.type('想说的话', '早上的露水')
+    await app.page.goto(new URL('/pages/setting/address/addressAdd', app.page.url()).href)
     await app.type(NAME, '林晓月的母亲')
     await app.type(/^粘贴/, '文三路 1 号')
     await app.fail('GET /user/address/resolution', { status: 401, times: 1 })
@@ -202,8 +204,11 @@ test('so he does where the phone has thrown the app away while he read the code,
     await app.see('密码登录')
     await app.comeBack()
     await logsIn(app, phone)
-    if (phone === '13800000001') expect(await typed(app)).toBe('林晓月的母亲')
+    const isBack = phone === '13800000001'
+    if (isBack) expect(await typed(app)).toBe('林晓月的母亲')
     else await isFor(app, '600010002')
+    await app.page.goto(new URL('/pages/cleanser/signed/letterBox', app.page.url()).href)
+    expect(await app.screen.getByPlaceholder('想说的话').inputValue()).toBe(isBack ? '早上的露水' : '')
   }
 })
 

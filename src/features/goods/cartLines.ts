@@ -104,3 +104,18 @@ export function linesToCheck(
     } as CheckLine
   })
 }
+
+/** A line that names no SKU goes by its goods. */
+export type NamedLines = readonly { skuCode?: Id; goodsId?: Id; name?: string; amount: number | string }[]
+/** Nothing where a list doesn't tell what its lines are. */
+function summary(lines: NamedLines, what: (line: NamedLines[number]) => Id | undefined) {
+  if (!lines.every(what)) return ''
+  return lines
+    .map((line) => `${what(line)}×${Number(line.amount)}`)
+    .sort()
+    .join()
+}
+export const goodsOf = (lines: NamedLines) =>
+  summary(lines, ({ skuCode, goodsId }) => skuCode ?? (goodsId && `goods ${goodsId}`))
+/** What a store's lists tell of their orders. */
+export const goodsByName = (lines: NamedLines) => summary(lines, ({ name }) => name)

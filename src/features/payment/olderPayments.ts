@@ -14,7 +14,7 @@ import {
 import { msg } from '@/common/msg'
 import { pageUrl, type Values } from '@/common/pageUrl'
 import { currentPages, nav, usePage, type Query } from '@/platform/pages'
-import { returnTo } from '@/session/returnTo'
+import { returnTo } from '@/platform/returnTo'
 import { olderRules } from './offeredWays'
 import { initCompany } from './payChannels'
 import { Payment } from './payment'

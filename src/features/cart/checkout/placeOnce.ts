@@ -3,9 +3,11 @@ import type { Address } from '@/api/address'
 import { getOrderList, MALL_ORDER, ORDER_TYPE, orderDetails, PAID_IN, type Order } from '@/api/orders'
 import { orderDetails as pointsOrderDetails } from '@/api/points'
 import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
+import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { defaultCustomerId } from '@/features/cart/chosenCustomer'
-import { ordersOf, type Whose } from '@/features/order/ordersOf'
+import { pageUrl } from '@/common/pageUrl'
+import { brandsId, customer, defaultCustomerId } from '@/features/cart/chosenCustomer'
+import { goodsByName, goodsOf, type NamedLines } from '@/features/goods/cartLines'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
@@ -15,6 +17,15 @@ export interface PlacedOrder {
 }
 /** A sum that isn't known is to be paid: the cashier asks for it. */
 export const isFree = ({ total }: Pick<PlacedOrder, 'total'>) => Number(total) === 0
+/** What says in which list an order of the mall stands. Without anything it is the user's own. */
+export interface Whose {
+  byPoints?: boolean
+  customerId?: Id
+  storeId?: Id
+  /** Of the store's own goods. */
+  atCounter?: boolean
+}
+
 interface Wanted extends Whose {
   /** The cart says by itself what has been ordered elsewhere. */
   fromCart?: boolean
@@ -27,22 +38,8 @@ interface Wanted extends Whose {
   besides?: unknown[]
 }
 
-/** A line that names no SKU goes by its goods. */
-type Lines = readonly { skuCode?: Id; goodsId?: Id; name?: string; amount: number | string }[]
-/** Nothing where a list doesn't tell what its lines are. */
-function summary(lines: Lines, what: (line: Lines[number]) => Id | undefined) {
-  if (!lines.every(what)) return ''
-  return lines
-    .map((line) => `${what(line)}×${Number(line.amount)}`)
-    .sort()
-    .join()
-}
-export const goodsOf = (lines: Lines) =>
-  summary(lines, ({ skuCode, goodsId }) => skuCode ?? (goodsId && `goods ${goodsId}`))
-/** What a store's lists tell of their orders. */
-export const goodsByName = (lines: Lines) => summary(lines, ({ name }) => name)
 export const wanted = (
-  lines: Lines,
+  lines: NamedLines,
   total: string,
   whose: Whose = {},
   to?: Partial<Address>,
@@ -88,6 +85,24 @@ async function latestOrders(
     ...order,
     orderGoods: order.orderGoodsList,
   }))
+}
+
+export function ordersOf({ byPoints, customerId, storeId, atCounter }: Whose = {}) {
+  if (!customerId)
+    return {
+      name: byPoints ? '礼品订单' : '我的订单',
+      url: pageUrl('order/myOrder', { source: byPoints ? 'score' : '' }),
+    }
+  if (storeId) {
+    const module = atCounter ? 'store' : 'mall'
+    return { name: '订单列表', url: pageUrl('stemCellsCloud/storeValetOrderList/index', { module }) }
+  }
+  // An agent works in no store. Whoever isn't in his team yet has no records there.
+  const brandId = brandsId.value
+  const isMember = String(customer.value.id) === String(customerId) && Number(customer.value.grade) < GRADE.member
+  return isMember
+    ? { name: '消费记录', url: pageUrl('teamCustomer/expensesRecord', { userId: customerId, brandId }) }
+    : { name: '社群订单', url: pageUrl('order/partnerOrder', { brandId }) }
 }
 
 /** Sends an order, and answers it also when its own answer got lost. */

@@ -1,4 +1,4 @@
-import { currentPages, nav, type Query } from '@/platform/pages'
+import { currentPages, nav, type Query } from './pages'
 
 /** Back to that page where it lies below this one; else it takes the place of so many `pages` on top. */
 export function returnTo(url: string, { fits, pages = 1 }: { fits?: (query: Query) => boolean; pages?: number } = {}) {
