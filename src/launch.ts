@@ -18,12 +18,11 @@ import { dropAllKept } from '@/platform/kept'
 import { getNetworkType } from '@/platform/network'
 import { belongToNobody, ownerId } from '@/platform/owner'
 import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
-import { removeStorage, setStorage } from '@/platform/storage'
+import { setStorage } from '@/platform/storage'
 import { reachSmallControls } from '@/platform/thumb'
 import * as common from '@/session/common'
 import { loadUser, loginModel } from '@/session/login'
-import { HALF_WAY } from '@/session/logout'
-import { link, readStored } from '@/session/saved'
+import { link } from '@/session/saved'
 import * as user from '@/session/user'
 
 const CHECK_EVERY = 60_000
@@ -60,8 +59,6 @@ export async function loginExpired() {
 const MY = '/pages/tabBar/my'
 function leaveNothing() {
   dropAllKept()
-  HALF_WAY.forEach(removeStorage)
-  readStored(null)
   belongToNobody()
 }
 const isLogin = (route = '') => route.startsWith('pages/login/')

@@ -4,7 +4,7 @@ import { dropAllKept } from '@/platform/kept'
 import { belongTo, RAN_OUT } from '@/platform/owner'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 import { seeOff } from '@/platform/work'
-import { emptyValues } from './saved'
+import { emptyValues, ofWindow } from './saved'
 
 /**
  * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
@@ -17,8 +17,8 @@ const STAYS = new Set(
   orl-joinBrandId orl-promotionId orl-reRefereeId`.split(/\s+/),
 )
 
-/** What he can't load anew. Where his login `ranOut`, it stays until somebody has logged in or left the login. */
-export const HALF_WAY = ['drafts', 'unsentTexts', 'unanswered', 'openPayments'].map((name) => `orl-${name}`)
+/** What he can't load anew, after a login that ran out: for a phone that throws the app away while he logs in. */
+export const halfWay = ofWindow<(readonly [key: string, value: unknown])[]>('halfWay', [])
 
 /** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
 export function forgetPerson(ranOut = false) {
@@ -26,8 +26,9 @@ export function forgetPerson(ranOut = false) {
   const stored = storageKeys()
     .filter((key) => !STAYS.has(key))
     .map((key) => [key, getStorage<unknown>(key)] as const)
-  for (const [key] of stored) if (!ranOut || !HALF_WAY.includes(key)) removeStorage(key)
+  for (const [key] of stored) removeStorage(key)
   const restores = [dropAllKept(ranOut), emptyValues((key) => STAYS.has(key))]
+  if (ranOut) halfWay.value = stored.filter(([key]) => /^orl-(drafts|unsentTexts|unanswered|openPayments)$/.test(key))
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
   belongTo(ranOut ? RAN_OUT : '')

@@ -147,12 +147,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   }
   async function findTried(sent: Sent) {
     const tried = openOne(aboutOf(sent))
-    // What was written for one that has arrived since this page was opened still stands here.
+    // What was written for one that has arrived since this page was opened still stands here, and after a no the next time.
     const isWritten = (one: Sending) => one.arrived && one.about === aboutOf(sent) && isSame(one.sent, sent)
-    const crossed =
-      trace.elsewhere || tried ? undefined : sendings.value.find((one) => isWritten(one) && hasCrossed(one))
-    if (crossed && !records.besides.has(crossed.at)) {
-      // After a no it stands there the next time, too.
+    const crossed = sendings.value.find((one) => isWritten(one) && hasCrossed(one) && !records.besides.has(one.at))
+    if (crossed && !tried && !trace.elsewhere) {
       sendings.value = sendings.value.map((one) => (one === crossed ? { ...one, until: serverNow() + SITTING } : one))
       await askAgain(ONE_MORE, sent)
       records.besides.add(crossed.at)

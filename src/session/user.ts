@@ -7,8 +7,8 @@ import { fallbackRefereeId } from '@/common/project'
 import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
 import { belongTo, belongToNobody, followOwner, isOurs, KEY, ownerId, waitsForOwner } from '@/platform/owner'
-import { getStorage, onStoredElsewhere } from '@/platform/storage'
-import { forgetPerson } from './logout'
+import { getStorage, onStoredElsewhere, setStorage } from '@/platform/storage'
+import { forgetPerson, halfWay } from './logout'
 import { readStored, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
@@ -94,10 +94,14 @@ export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userI
 
 export async function setUserInfo(user: Partial<UserVo>) {
   const id = String(user.id ?? '')
-  const isElses = lapsed ? String(lapsed.id) !== id : ownerId() && ownerId() !== id
-  if (isElses) keepingLogin(() => forgetPerson())
+  if (ownerId() && ownerId() !== id) keepingLogin(() => forgetPerson())
   belongTo(id)
+  const left = halfWay.take()
   if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
+  else if (!lapsed && left.length) {
+    for (const [key, value] of left) setStorage(key, value)
+    readStored(null)
+  }
   lapsed = undefined
   const brands = [...(user.userBrandInfos ?? [])].sort((a, b) => a.grade - b.grade)
   // Prices and limits go by what somebody is at best.
