@@ -99,7 +99,7 @@ export async function setUserInfo(user: Partial<UserVo>) {
   const left = halfWay.take()
   if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
   else if (!lapsed && left.length) {
-    for (const [key, value] of left) setStorage(key, value)
+    for (const [key, value] of left) if (!getStorage(key)) setStorage(key, value)
     readStored(null)
   }
   lapsed = undefined
