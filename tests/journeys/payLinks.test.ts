@@ -201,6 +201,29 @@ test("what has been paid at the store's code isn't paid again while the next pag
   expect(await app.requests('/finance/v2/payment/')).toHaveLength(1)
 })
 
+test("at the store's code another amount can be paid while the first one isn't known, which isn't paid again unasked", async () => {
+  const app = await openApp({
+    ...weChat('unheard', 'cancelled', 'paid'),
+    path: `${AT}/payment?storeId=3001&source=halden`,
+    failing: { 'GET /mall/halden/store-pay/order/:orderId': { status: 503 } },
+  })
+  const DOUBT = '上一次的支付还没有结果，再次支付可能会重复扣款。'
+  await app.type('消费金额', '12')
+  await app.tap('付款')
+  await app.see('支付结果请以订单为准')
+  await app.type('消费金额', '20')
+  await app.tap('付款')
+  await app.see(DOUBT)
+  await app.tap('仍要支付')
+  await app.see('支付未完成')
+  await app.type('消费金额', '12')
+  await app.tap('付款')
+  await app.see(DOUBT)
+  await app.tap('仍要支付')
+  await app.see('￥12')
+  expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(2)
+})
+
 test('a card order is paid in WeChat without a login; a foreign code pays nothing, nor does another browser', async () => {
   const path = `${AT}/haldenPayOrder?orderId=910&payBusinessType=10&buyCard=1&source=halden`
   const plain = await openApp({ path })

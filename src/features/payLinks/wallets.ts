@@ -24,6 +24,7 @@ import { isCard, type LinkedOrder } from './linkedOrder'
 import { signedForWeChat, type WeChatStart } from './signed'
 
 export type Receipt = Pick<LinkedOrder, 'totalMoney' | 'storeName'>
+type OrderToPay = Receipt & Pick<LinkedOrder, 'orderId' | 'payBusinessType' | 'storeId' | 'goodsPayCompany'>
 
 const STORE_MALL = 'storemall'
 /** The wallet that can pay here; without one the user has been told. */
@@ -44,7 +45,7 @@ interface Channel {
 }
 
 async function channelOf(
-  { orderId, payBusinessType: kind, goodsPayCompany, storeId }: LinkedOrder,
+  { orderId, payBusinessType: kind, goodsPayCompany, storeId }: OrderToPay,
   wallet: Wallet,
   source?: string,
 ): Promise<Channel> {
@@ -80,7 +81,7 @@ async function channelOf(
 }
 
 /** Resolves when the browser is on its way to the wallet, or WeChat's window has closed. */
-export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: string) {
+export async function payInWallet(order: OrderToPay, wallet: Wallet, source?: string) {
   const { orderId, payBusinessType, totalMoney, storeId, storeName } = order
   const payment = { payBusinessType: String(payBusinessType), orderId: String(orderId), payMoney: totalMoney }
   /** There the money may go; whoever comes back can be here before the server has heard of it. */
