@@ -164,7 +164,8 @@ answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
   const order = ownOrder(world, orderId)
   if (order.status > MALL_ORDER.paid) refuse('订单已发货，无法修改地址')
   if (order.status === MALL_ORDER.paid && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
-  const to = find(world, addressId)
+  const found = find(world, addressId)
+  const to = { ...found, province: found.province || found.country }
   const done = atOnce(order)
   order.addressChanges.unshift({
     id: world.next('addressChange', 8801),

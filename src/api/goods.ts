@@ -395,7 +395,7 @@ export const goodsDetailSellOutRecommend = endpoint<{ goodsId: Id }, unknown>(
 export const goodsScoresActivity = endpoint<{ id: Id }, unknown>('GET /goods/V2021/goodsScoresActivity/:id')
 export const getGoodsSaleTime = endpoint<Record<string, unknown>, unknown>('GET /goods/V2021/getGoodsSaleTime')
 /** `data` 0: the goods can't be engraved any more. */
-export const getUnLettering = endpoint<{ id: Id }, number>('GET /goods/V2021/getLettering/:id')
+export const getUnLettering = endpoint<{ id: Id }, number | null>('GET /goods/V2021/getLettering/:id')
 export const selectShareInfo = endpoint<{ goodsId: Id }, { name: string; displayPic: string; shareRemark: string }>(
   'GET /mall/goods/V2021/selectShareInfo/:goodsId',
 )

@@ -66,7 +66,7 @@ export const SETS = {
 } as const
 export const setMealBuySetMealCheck = endpoint<
   SetMealOrder,
-  { status: number; buyCount: number; purchaseLimit: number; setMealLimit: Record<string, string[]> }
+  { status: number; buyCount: number | null; purchaseLimit: number | null; setMealLimit: Record<string, string[]> }
 >('POST /mall/goods/set-meal/buySetMealCheck', { changes: false })
 /** Notes that the user came to the set meal through this referee. */
 export const saveOrUpdateSetMealPotential = endpoint<{ setMealId: Id; refereeId: Id }, void>(

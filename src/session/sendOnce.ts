@@ -58,7 +58,7 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 const ONE_MORE = '上一次的提交已经成功，要再提交一次吗？'
 /** The user has been told why, or has left. */
-const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
+export const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
 
 /**
  * Sends what must not arrive twice, and answers for it also when the server's answer got lost. `sent` is kept on the phone: nothing

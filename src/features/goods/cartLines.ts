@@ -110,8 +110,11 @@ export type NamedLines = readonly { skuCode?: Id; goodsId?: Id; name?: string; a
 /** Nothing where a list doesn't tell what its lines are. */
 function summary(lines: NamedLines, what: (line: NamedLines[number]) => Id | undefined) {
   if (!lines.every(what)) return ''
-  return lines
-    .map((line) => `${what(line)}×${Number(line.amount)}`)
+  // Pieces of one SKU may go in two parcels, which some lists tell apart.
+  const amounts = new Map<string, number>()
+  for (const line of lines) amounts.set(`${what(line)}`, (amounts.get(`${what(line)}`) ?? 0) + Number(line.amount))
+  return [...amounts]
+    .map((each) => each.join('×'))
     .sort()
     .join()
 }

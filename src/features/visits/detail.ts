@@ -22,8 +22,8 @@ export const payTypeName = (code?: number | null) => PAY_TYPES[Number(code)] ?? 
 export const VISIT_STAGES = ['使用前', '使用中', '使用后'] as const
 const IN_USE: Record<VisitKind, number[]> = {
   slot: [AT.arrived, AT.running],
-  flora: [AT.shipped, AT.toComplete],
-  clinic: [],
+  flora: [AT.arrived, AT.shipped, AT.toComplete],
+  clinic: [AT.arrived],
 }
 /** Where it stands among `VISIT_STAGES`, and the service's note for that stage; nothing where it has no notes at all. */
 export function stageOf(one: Visit, chosen?: number) {

@@ -5,7 +5,7 @@ import { CHANNEL, SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
-import { mergeGoods, pick } from '@/common/util'
+import { pick } from '@/common/util'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { goodsMoney } from '@/features/goods/cartLines'
 
@@ -70,16 +70,14 @@ export const mealPart = ({ setMealInfoVO, skuCode }: Partial<OrderLine>) =>
   setMealInfoVO?.setMealSkuList.find((part) => part.skuCode === skuCode)
 
 /** One line for each SKU, with all its pieces. */
-export const bySku = (lines: readonly OrderLine[]) =>
-  mergeGoods(
-    lines,
-    (line, next) => {
-      if (line.skuCode !== next.skuCode) return false
-      line.amount = Number(line.amount) + Number(next.amount)
-      return true
-    },
-    'skuCode',
-  )
+export function bySku(lines: readonly OrderLine[]) {
+  const joined = new Map<string, OrderLine>()
+  for (const line of lines) {
+    const same = joined.get(`${line.skuCode}`)
+    joined.set(`${line.skuCode}`, same ? { ...same, amount: Number(same.amount) + Number(line.amount) } : { ...line })
+  }
+  return [...joined.values()]
+}
 
 /** The line as freight and split are asked for. */
 export const freightGoods = (line: OrderLine): FreightGoods => ({

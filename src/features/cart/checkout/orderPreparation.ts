@@ -61,6 +61,7 @@ export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOw
   return renewOrder(order, { lines, deliveryWay: lines[0]?.deliveryWay })
 }
 
+const SOLD_OUT: Failure = { code: 1, msg: '所选商品已无法购买，请重新选择', status: 0, told: false }
 export interface Renewal {
   lines?: readonly OrderLine[]
   /** `DELIVERY` */
@@ -71,7 +72,7 @@ export async function renewOrder(order: Order, changes: Renewal = {}): Promise<O
   const { address, brandOrderList: before } = order
   const { lines = rules.allLines(before) } = changes
   const [first] = lines
-  if (!first) throw new Error('An order needs goods')
+  if (!first) throw SOLD_OUT
   // Only other teams read it: true once a store's order has been sent.
   setStorage('storage_orderNum', false)
   const deliveryWay = changes.deliveryWay ?? rules.deliveryWayOf(before)
@@ -98,8 +99,7 @@ export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: 
   const checked: OrderLine[] = checkedGroups
     .flatMap((group) => group.shoppingCarVOlist)
     .map((line) => ({ ...line, price: promotionPrice(line) }))
-  if (!checked.length)
-    throw { code: 1, msg: '所选商品已无法购买，请重新选择', status: 0, told: false } satisfies Failure
+  if (!checked.length) throw SOLD_OUT
   return { checked, checkedGroups }
 }
 

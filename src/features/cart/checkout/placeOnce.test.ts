@@ -44,6 +44,11 @@ async function found(lines: Parameters<typeof wanted>[0], whose?: Parameters<typ
 
 test.each<[string, object, isFound: boolean, unsure?: boolean]>([
   ['the very order', {}, true],
+  [
+    'one whose pieces go in two parcels',
+    { orderGoods: [501, 502, 501].map((goodsId) => ({ skuCode: `${goodsId}01`, goodsId, count: 1 })) },
+    true,
+  ],
   ['another amount', { totalMoney: '99.00' }, false],
   ['one whose amount is not told', { totalMoney: '' }, false, true],
   ['other goods', { orderGoods: [{ skuCode: '50101', goodsId: 501, count: 3 }] }, false],
