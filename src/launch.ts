@@ -22,6 +22,7 @@ import { setStorage } from '@/platform/storage'
 import { reachSmallControls } from '@/platform/thumb'
 import * as common from '@/session/common'
 import { loadUser, loginModel } from '@/session/login'
+import { halfWay } from '@/session/logout'
 import { link } from '@/session/saved'
 import * as user from '@/session/user'
 
@@ -57,9 +58,12 @@ export async function loginExpired() {
 }
 
 const MY = '/pages/tabBar/my'
+/** But for what only that person gets, should he come back. */
 function leaveNothing() {
+  const { value } = halfWay
   dropAllKept()
   belongToNobody()
+  halfWay.value = value
 }
 const isLogin = (route = '') => route.startsWith('pages/login/')
 /** What was typed waits below the login pages, for that person alone. */

@@ -1,7 +1,7 @@
 // What goes with a logout, and what stays.
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { dropAllKept } from '@/platform/kept'
-import { belongTo, RAN_OUT } from '@/platform/owner'
+import { belongTo, ownerId, RAN_OUT } from '@/platform/owner'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 import { seeOff } from '@/platform/work'
 import { emptyValues, ofWindow } from './saved'
@@ -18,7 +18,7 @@ const STAYS = new Set(
 )
 
 /** What he can't load anew, after a login that ran out: for a phone that throws the app away while he logs in. */
-export const halfWay = ofWindow<(readonly [key: string, value: unknown])[]>('halfWay', [])
+export const halfWay = ofWindow<{ of?: string; left?: (readonly [key: string, value: unknown])[] }>('halfWay', {})
 
 /** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
 export function forgetPerson(ranOut = false) {
@@ -28,7 +28,8 @@ export function forgetPerson(ranOut = false) {
     .map((key) => [key, getStorage<unknown>(key)] as const)
   for (const [key] of stored) removeStorage(key)
   const restores = [dropAllKept(ranOut), emptyValues((key) => STAYS.has(key))]
-  if (ranOut) halfWay.value = stored.filter(([key]) => /^orl-(drafts|unsentTexts|unanswered|openPayments)$/.test(key))
+  const left = stored.filter(([key]) => /^orl-(drafts|unsentTexts|unanswered|openPayments)$/.test(key))
+  if (ranOut) halfWay.value = { of: ownerId(), left }
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
   belongTo(ranOut ? RAN_OUT : '')

@@ -52,7 +52,7 @@ function keepTokens({ access_token: access, refresh_token: refresh, expires_in }
 }
 /** Who has logged in is known a moment later: until then nothing of the former user is theirs. */
 function begin(tokens: TokenReply) {
-  if (userInfo.value.id) setAside()
+  if (userInfo.value.id) lapsed = forgetPerson(true)
   keepTokens(tokens)
 }
 
@@ -75,8 +75,7 @@ export async function otherLogin(tokens: TokenReply) {
 export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
 
 /** What a login that ran out has taken from the screen. It lies in memory until somebody logs in. */
-let lapsed: { id?: string | number; giveBack: () => void } | undefined
-const setAside = () => void (lapsed = { id: userInfo.value.id, giveBack: forgetPerson(true) })
+let lapsed: (() => void) | undefined
 
 /** Whatever happens to the former user's things, the new login stands. */
 function keepingLogin(change: () => void) {
@@ -96,12 +95,12 @@ export async function setUserInfo(user: Partial<UserVo>) {
   const id = String(user.id ?? '')
   if (ownerId() && ownerId() !== id) keepingLogin(() => forgetPerson())
   belongTo(id)
-  const left = halfWay.take()
-  if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
-  else if (!lapsed && left.length) {
+  const { of, left = [] } = halfWay.take()
+  const takeUp = () => {
     for (const [key, value] of left) if (!getStorage(key)) setStorage(key, value)
     readStored(null)
   }
+  if (of === id) keepingLogin(lapsed ?? takeUp)
   lapsed = undefined
   const brands = [...(user.userBrandInfos ?? [])].sort((a, b) => a.grade - b.grade)
   // Prices and limits go by what somebody is at best.
@@ -112,11 +111,8 @@ export async function setUserInfo(user: Partial<UserVo>) {
 export async function logOut({ ranOut = false } = {}) {
   const ending = access_token.value ? loginout() : Promise.resolve()
   stopRequestApi.value = true
-  if (ranOut) setAside()
-  else {
-    forgetPerson()
-    lapsed = undefined
-  }
+  const giveBack = forgetPerson(ranOut)
+  lapsed = ranOut ? giveBack : undefined
   ending.catch(() => {})
 }
 

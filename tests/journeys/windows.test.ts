@@ -212,6 +212,21 @@ test('so he does where the phone has thrown the app away while he read the code,
   }
 })
 
+test('a login that ran out on a tab leaves his letter to him, though the phone throws the app away', async () => {
+  const app = await openApp({ path: '/pages/cleanser/signed/letterBox', user: 'member' })
+  await app.type('想说的话', '早上的露水')
+  await app.page.goto(new URL('/pages/tabBar/my', app.page.url()).href)
+  await app.see('林晓月')
+  await app.fail('GET /user/summary', { status: 401, times: 1 })
+  await app.tap('确定')
+  await app.tap('未登录')
+  await app.see('密码登录')
+  await app.comeBack()
+  await logsIn(app, '13800000001')
+  await app.page.goto(new URL('/pages/cleanser/signed/letterBox', app.page.url()).href)
+  await expect.poll(() => app.screen.getByPlaceholder('想说的话').inputValue()).toBe('早上的露水')
+})
+
 test.each(['this', 'the other'])('somebody else who then logs in in %s window finds nothing', async (which) => {
   const { app, other } = await runsOut()
   if (which === 'this') {
