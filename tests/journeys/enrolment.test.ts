@@ -102,6 +102,8 @@ test('the staff enrol whom they have found, and register whom they have not', as
   await search('13900005678')
   await app.tap('获取验证码')
   await typeCode(app, '13900005678')
+  // Only the answer gets lost.
+  await app.fail('POST /mall/halden/new-customer/submit', { status: 502, late: true, times: 1 })
   await app.tap('注册并登记为本店顾客，发起体验')
   await app.see('顾客登记成功')
   await trial(app, '石墨烯温养房').getByText('立即体验').tap()

@@ -12,10 +12,11 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { idOrPhoneProblem, lookUp, splitPhone } from '@/common/phone'
+import { saveChoice } from '@/kit/edit/saveChanges'
 import { nav, pageRef } from '@/platform/pages'
 import { anyOpen } from './experiences'
 
-const SMS_TYPE = 'HALDEN_STORE_NEW_CUSTOMER'
+const SMS_TYPE = 'HALDEN_STORE_NEW_CUSTOMER' as const
 
 export function useEnrolling(storeId: () => Id) {
   const searchValue = pageRef('searchValue', '')
@@ -29,13 +30,12 @@ export function useEnrolling(storeId: () => Id) {
     code.value = ''
   })
 
+  const personOf = (text: string) =>
+    lookUp(text, async (keyWord) => (await storeEnrollSearch({ keyWord, storeId: storeId() })).data)
   async function search() {
     const text = keyWord.value
     if (isWrong(idOrPhoneProblem(text))) return
-    const person = await lookUp(
-      text,
-      async (keyWord) => (await storeEnrollSearch({ keyWord, storeId: storeId() })).data,
-    )
+    const person = await personOf(text)
     const offer = person && (await newCustomerSearch({ storeId: storeId(), userId: person.id })).data
     if (text === keyWord.value) found.value = { person, mayTry: anyOpen(offer) }
   }
@@ -56,11 +56,20 @@ export function useEnrolling(storeId: () => Id) {
 
   async function submit() {
     const [{ person }, phone] = [found.value!, keyWord.value]
-    if (!person) {
-      if (!isPhone()) return
-      if (!code.value) return msg.toast('请输入验证码')
-      await newCustomerSubmit({ smsType: SMS_TYPE, phone, validCode: code.value, storeId: storeId() })
-    } else if (!person.myCustomer) await storeEnrollSubmit({ userId: person.id, storeId: storeId() })
+    if (!person && !isPhone()) return
+    if (!person && !code.value) return msg.toast('请输入验证码')
+    const register = { smsType: SMS_TYPE, phone, validCode: code.value, storeId: storeId() }
+    // Should only the answer get lost, the search says who is a customer by now.
+    if (!person?.myCustomer)
+      await saveChoice(
+        { isCustomer: false },
+        { isCustomer: true },
+        {
+          read: async () => ({ isCustomer: !!(await personOf(phone))?.myCustomer }),
+          write: () =>
+            person ? storeEnrollSubmit({ userId: person.id, storeId: storeId() }) : newCustomerSubmit(register),
+        },
+      )
     await nav.push(
       pageUrl('stemCellsCloud/storeManage/customerReg/regSuccess', {
         storeId: storeId(),
