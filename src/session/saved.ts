@@ -7,14 +7,15 @@ import { fits, getStorage, isRecord, setStorage } from '@/platform/storage'
 
 /** What there is in memory, with its key where it's stored too. */
 const values: { key?: string; empty: () => () => void }[] = []
-const note = <T>(kept: ShallowRef<T>, empty: () => T, key?: string, back = (before: T) => before) =>
+type Back<T> = (before: T, now: T) => T
+const note = <T>(kept: ShallowRef<T>, empty: () => T, key?: string, back: Back<T> = (before) => before) =>
   values.push({
     key,
     empty() {
       const before = kept.value
       kept.value = empty()
       return () => {
-        kept.value = back(before)
+        kept.value = back(before, kept.value)
       }
     },
   })
@@ -43,11 +44,14 @@ interface Change {
   upgrade?: (old: any, version: number) => unknown
 }
 
-/** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
+/**
+ * A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. `back`: what he has of it
+ * when he returns after a login that ran out, where a guest may have begun something meanwhile.
+ */
 export function saved<T>(
   name: string,
   empty: T,
-  { version = 0, upgrade }: Partial<Change> = {},
+  { version = 0, upgrade, back }: Partial<Change> & { back?: Back<T> } = {},
 ): WritableComputedRef<T> {
   const read = () => {
     const found = storage.getByName<T>(name)
@@ -59,7 +63,7 @@ export function saved<T>(
   readings.set(`orl-${name}`, () => {
     kept.value = read()
   })
-  note(kept, () => empty, `orl-${name}`)
+  note(kept, () => empty, `orl-${name}`, back)
   return computed({
     get: () => kept.value,
     set(value) {
@@ -113,11 +117,8 @@ export function readStored(key: string | null) {
   for (const [name, read] of readings) if (key === null || key === name) read()
 }
 
-/**
- * A value of the user's that is held in memory only. `back`: what he has of it when he returns after a login that ran out, where
- * it tells what was under way.
- */
-export function personal<T>(empty: () => T, back?: (before: T) => T): WritableComputedRef<T> {
+/** A value of the user's that is held in memory only. `back`: as above, where it tells what was under way. */
+export function personal<T>(empty: () => T, back?: Back<T>): WritableComputedRef<T> {
   const kept = shallowRef(empty())
   note(kept, empty, undefined, back)
   return computed({

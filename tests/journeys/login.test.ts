@@ -103,6 +103,25 @@ test("a guest's cart that the shop can't take yet isn't called empty", async () 
   await app.see('去结算(2)')
 })
 
+test('whoever has gone on as a guest after his login ran out finds what he chose meanwhile in his cart', async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/tabBar/mall', cart: [{ skuCode: '50101', amount: 1 }] })
+  await app.see('芦荟舒缓保湿精华水 150ml')
+  await app.fail('GET /user/summary', { status: 401, times: 1 })
+  await app.page.reload()
+  await app.tap('确定')
+  await app.tap('商城')
+  await app.tap('把玻尿酸补水面霜 50g加入购物车')
+  await app.tap('加入购物车')
+  await app.tap('购物车')
+  await app.tap('去登录')
+  await app.tap(AGREE)
+  await proves(app, '13800000002')
+  // Who he is is known before what lies in his cart.
+  await app.fail('GET /goods/v2/car', { delay: 1500 })
+  await app.tap('登录')
+  await app.see('去结算(2)')
+})
+
 test('a new number, recommended by a member', async () => {
   const app = await guest()
   await app.tap(AGREE)

@@ -35,7 +35,9 @@ interface Removal {
 
 export const cart = saved<KeptLine[]>('cart', [])
 /** What a guest chose, until the server has said that it has it; `before`: so many pieces lay there just before it went. */
-const waiting = saved<(KeptLine & { before?: number })[]>('guestCart', [])
+const waiting = saved<(KeptLine & { before?: number })[]>('guestCart', [], {
+  back: (before, now) => [...before, ...now],
+})
 
 /** When the server was handed it, and hasn't answered: for a while it may still be at work on it. */
 const handedAt = saved('guestCartHanded', 0)
