@@ -63,13 +63,15 @@ export function saved<T>(
   readings.set(`orl-${name}`, () => {
     kept.value = read()
   })
-  note(kept, () => empty, `orl-${name}`, back)
+  function store(value: T) {
+    storage.setStore({ key: name, value, version, type: 'sync' })
+    return value
+  }
+  note(kept, () => empty, `orl-${name}`, back && ((...both) => store(back(...both))))
   return computed({
     get: () => kept.value,
     set(value) {
-      if (!mayKeep()) return
-      kept.value = value
-      storage.setStore({ key: name, value, version, type: 'sync' })
+      if (mayKeep()) kept.value = store(value)
     },
   })
 }

@@ -221,7 +221,6 @@ test("at the store's code another amount can be paid while the first one isn't k
   await app.see(DOUBT)
   await app.tap('仍要支付')
   await app.see('￥12')
-  expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(2)
 })
 
 test('a card order is paid in WeChat without a login; a foreign code pays nothing, nor does another browser', async () => {

@@ -58,6 +58,7 @@ export function useEnrolling(storeId: () => Id) {
     const [{ person }, phone] = [found.value!, keyWord.value]
     if (!person && !isPhone()) return
     if (!person && !code.value) return msg.toast('请输入验证码')
+    let isCustomer: boolean | undefined
     const register = { smsType: SMS_TYPE, phone, validCode: code.value, storeId: storeId() }
     // Should only the answer get lost, the search says who is a customer by now.
     if (!person?.myCustomer)
@@ -65,9 +66,10 @@ export function useEnrolling(storeId: () => Id) {
         { isCustomer: false },
         { isCustomer: true },
         {
-          read: async () => ({ isCustomer: !!(await personOf(phone))?.myCustomer }),
-          write: () =>
-            person ? storeEnrollSubmit({ userId: person.id, storeId: storeId() }) : newCustomerSubmit(register),
+          read: async () => ({ isCustomer: (isCustomer = !!(await personOf(phone))?.myCustomer) }),
+          write: async () =>
+            isCustomer ||
+            (person ? storeEnrollSubmit({ userId: person.id, storeId: storeId() }) : newCustomerSubmit(register)),
         },
       )
     await nav.push(

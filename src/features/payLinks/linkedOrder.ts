@@ -72,7 +72,8 @@ export function linkedOrderState({
   orderId,
 }: Pick<LinkedOrder, 'payBusinessType' | 'status' | 'isVisit'> & Partial<LinkedOrder>) {
   const { unpaid, closed } = isVisit ? VISIT : (STATES[kind] ?? OTHERS)
-  if (status === unpaid) return isTaken(kind, orderId) ? 'paid' : 'unpaid'
+  // A state that isn't known is never "paid".
+  if ((status ?? unpaid) === unpaid) return isTaken(kind, orderId) ? 'paid' : 'unpaid'
   return (isCard(kind) ? !PAID_CARD.includes(status) : closed.includes(status)) ? 'closed' : 'paid'
 }
 

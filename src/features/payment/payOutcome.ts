@@ -165,6 +165,11 @@ export async function paysAgain(query: PaymentQuery) {
   )
   return true
 }
+/** He pays another order instead: there he's asked about what isn't known yet of this one. */
+export const payInstead = (kind: number, orderId: Id, other: Id) =>
+  void (open.value = open.value.map((one) =>
+    one.order === `${kind}/${orderId}` ? { ...one, order: `${kind}/${other}` } : one,
+  ))
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>
   open.value.some(({ order, how, until }) => how === 'taken' && order === `${kind}/${orderId}` && until > Date.now())

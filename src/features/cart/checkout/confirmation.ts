@@ -48,7 +48,7 @@ export async function mealStands(
     }),
   })
   const who = subUserId ? '客户' : '您'
-  const { status, buyCount, purchaseLimit, setMealLimit = {} } = data
+  const { status, buyCount, purchaseLimit, setMealLimit } = data
   if (status === SETS.mayBuy) return true
   const leave = { btnSubmit: '返回上一页', submit: () => nav.back() }
   if (status === SETS.otherGrade) {
@@ -63,7 +63,10 @@ export async function mealStands(
       [SETS.over]: ['套餐活动已结束，敬请期待下次活动！', leave],
       [SETS.withdrawn]: ['活动商品已下架，套餐无法购买！', leave],
       [SETS.tooFew]: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
-      [SETS.limitReached]: [setsHad(who, buyCount ?? 0, purchaseLimit ?? 0), { submit: () => resetSets(first) }],
+      [SETS.limitReached]: [
+        purchaseLimit ? setsHad(who, buyCount ?? 0, purchaseLimit) : `${who}已达到限购数量`,
+        { submit: () => resetSets(first) },
+      ],
       [SETS.changed]: ['套餐商品有变化', { submit: () => whileLoading(renew) }],
       [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
     } as Record<number, [string, ConfirmOptions?]>
