@@ -9,6 +9,7 @@ import { priceFor, type Wanted } from '../goods/prices'
 import { ownOrder, type Order } from '../order/orders'
 import { parcels } from '../order/parcels'
 import { paged } from '../paged'
+import { doneOnce } from '../repeats'
 import { cents, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { allAddresses } from './addresses'
@@ -162,10 +163,14 @@ answer(api.updateOrderAddressInfo, ({ orderId }, world) => {
 })
 answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
   const order = ownOrder(world, orderId)
-  if (order.status > MALL_ORDER.paid) refuse('订单已发货，无法修改地址')
-  if (order.status === MALL_ORDER.paid && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
   const found = find(world, addressId)
   const to = { ...found, province: found.province || found.country }
+  doneOnce(world, { orderId, addressId }, () => changeAddress(world, order, to))
+  return receiverRecord(to)
+})
+function changeAddress(world: World, order: Order, to: Order['receiver']) {
+  if (order.status > MALL_ORDER.paid) refuse('订单已发货，无法修改地址')
+  if (order.status === MALL_ORDER.paid && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
   const done = atOnce(order)
   order.addressChanges.unshift({
     id: world.next('addressChange', 8801),
@@ -175,8 +180,7 @@ answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
     done,
   })
   if (done) order.receiver = to
-  return receiverRecord(to)
-})
+}
 answer(api.getModifyRecord, ({ orderId }, world) => {
   const {
     addressChanges: [change],

@@ -502,6 +502,11 @@ test('a store orders a brand’s goods for a customer, keeps the cart through a 
   await add(app, SERUM)
   await app.page.reload()
   await app.see('¥ 139.30')
+  // Only a step back, and not the next sale.
+  await app.page.goto(new URL(till.path, app.page.url()).href)
+  await app.see('上次选的1件商品还在')
+  await app.tap('继续选购')
+  await app.see('¥ 139.30')
   await app.tap('去结算')
   await sendTo(app, '江南大道 188 号')
   // It empties all carts of the login.

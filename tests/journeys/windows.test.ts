@@ -223,6 +223,7 @@ test('a login that ran out on a tab leaves his letter to him, though the phone t
   await app.see('密码登录')
   await app.comeBack()
   await logsIn(app, '13800000001')
+  await app.see('林晓月')
   await app.page.goto(new URL('/pages/cleanser/signed/letterBox', app.page.url()).href)
   await expect.poll(() => app.screen.getByPlaceholder('想说的话').inputValue()).toBe('早上的露水')
 })

@@ -13,7 +13,7 @@ import { AT_STORE, SERVICE } from '@/api/services'
 import { appointOrderPage, storeServiceOrderPage, type ServedAppointment } from '@/api/serving'
 import { toMinutes } from '@/common/dates'
 import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { msg, tellUsedUp } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground, reasonOf } from '@/common/request'
 import { pick } from '@/common/util'
@@ -158,7 +158,11 @@ export function useSendBooking(pages = 1) {
     } catch (failure) {
       hold(false)
       // `reasonOf()` throws on what he has been told already.
-      const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
+      const why = reasonOf(failure)
+      const isUsedUp = /次数不足|限购|已达/.test(why)
+      const { confirm } = isUsedUp
+        ? { confirm: !(await tellUsedUp(why, { title: '提示', orders: listOf(visit) })) }
+        : await msg.notice(why, { title: '提示' })
       if (confirm && pages > 1 && !isUnanswered(failure)) await nav.back(pages)
       return
     }

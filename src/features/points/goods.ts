@@ -10,6 +10,8 @@ import { hasLogin } from '@/session/user'
 export const PAUSE = 6000
 export const POINTS_MALL = '/pages/score/index'
 export const POINTS_ORDERS = pageUrl('score/order/order', { status: 1, source: 'score' })
+/** Whoever looks there from the goods comes back to them. */
+export const POINTS_HELD = pageUrl('order/myOrder', { source: 'score' })
 export const EARN_POINTS = '/pages/score/earn-score/earn-score'
 
 export const pointsGoodsUrl = (id: Id) => pageUrl('score/goods/detail', { goodsId: id })

@@ -7,7 +7,7 @@ import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/grade'
 import { pageUrl } from '@/common/pageUrl'
 import { packingOf } from '@/features/goods/packing'
-import { EARN_POINTS, POINTS_ORDERS, pointsGoodsCover } from './goods'
+import { EARN_POINTS, POINTS_HELD, pointsGoodsCover } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
 export interface Buyer {
@@ -21,6 +21,8 @@ export interface Tip {
   reason?: string
   detail?: string
   action?: { text: string; to: string }
+  /** It's for want of points: unpaid orders hold some. */
+  ofPoints?: true
   /** The sheet stays open, with this quantity. */
   stop?: number
 }
@@ -89,6 +91,7 @@ const EARN = { text: '做任务赚积分', to: EARN_POINTS }
 export const tooFewPoints = (canPayCash: boolean): Tip => ({
   title: '积分不足',
   reason: '无法兑换',
+  ofPoints: true,
   action: canPayCash ? undefined : EARN,
 })
 
@@ -121,6 +124,7 @@ export function exchangeRefusal(
           title: '请修改购买数量',
           detail: `购买下单需${needScore}积分，您当前可用${buyer.scores}积分,请调整购买数量`,
           action: EARN,
+          ofPoints: true,
           stop: bound(goods, buyer.scores).max,
         }
   const limit = limitOf(goods)
@@ -129,7 +133,7 @@ export function exchangeRefusal(
       title: `该商品${limit.rule}，${limit.bought ? `您已购买${limit.bought}件` : '不能在多了'}`,
       reason: '已无法再购买',
       // What he has left unpaid counts too.
-      action: limit.bought ? { text: '查看订单', to: POINTS_ORDERS } : undefined,
+      action: limit.bought ? { text: '查看订单', to: POINTS_HELD } : undefined,
       stop: limit.left || 1,
     }
 }

@@ -39,7 +39,10 @@ export function useSignForm() {
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = pageRef<number>('page', PAGE.account)
   // What isn't stored is asked for again, and the first of it stands there.
-  pageIndex.value = Math.min(pageIndex.value, PAGE.basic)
+  if (pageIndex.value > PAGE.basic) {
+    pageIndex.value = PAGE.basic
+    msg.toast('页面已重新打开，为了安全请重新填写')
+  }
   const signer = useDraft(`${draft} for`, { id: '' })
   const typedId = toRef(signer.form, 'id')
 

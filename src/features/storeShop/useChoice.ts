@@ -63,17 +63,17 @@ export function useChoice(
     }),
   )
   const { count } = quantity
-  let left = halfChosen(of, isOpen, () => ({ values: selectArr.value, count: count.value }))
+  const half = halfChosen(of, isOpen, () => ({ values: selectArr.value, count: count.value }))
 
   watch(
     skus,
     (all) => {
       if (!all.length) return
+      const left = half.take()
       const before = left && specs.value.sku(left.values)
       if (before || !chosenSku.value)
         selectArr.value = valuesOf(before ?? all.find((sku) => stockOf(sku) > 0) ?? all[0]!)
       if (left) quantity.set(left.count)
-      left = undefined
     },
     { immediate: true },
   )

@@ -30,7 +30,19 @@ export function useStoreOrdering({
   const page = usePage()
   const storeId = ref<Id>()
 
+  /** Whoever has only stepped back goes on with what he has rung up, if he wants to. */
+  async function goesOn() {
+    const buyer = customer.value
+    const count = pieces(rungUpFor(buyer.id ?? defaultCustomerId.value).flatMap(({ lines }) => lines))
+    if (!count) return false
+    before.value = chosenCustomer.value ?? {}
+    const content = `上次选的${count}件商品还在，要继续吗？`
+    const wanted = { about: buyer.nickName, content, cancelText: '重新选购', confirmText: '继续选购', isChoice: true }
+    return !(await msg.showModal(wanted)).cancel
+  }
   async function startAnew(id: Id) {
+    if (await goesOn()) return keepQuery(page, { entered: 'true' })
+    before.value = {}
     if (!keepsCustomer) CUSTOMER({})
     clearCartData()
     await clearProxyShoppingCar({ storeId: id }).catch(() => {})

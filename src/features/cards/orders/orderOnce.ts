@@ -29,6 +29,7 @@ interface Wanted {
   /** Also what somebody else has ordered, such as the store for its customer. */
   byAnybody?: boolean
 }
+export const OWN_CARD_ORDERS = pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' })
 /** Servers may name a card by its kind or its pack, too: another name leaves it open whether it's the same. */
 const unlessOther = (sent?: string, found?: string | null) => (!found || found === sent ? sent : undefined)
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
@@ -69,7 +70,7 @@ const once = sendOnce('cardOrder', {
             name: '订单列表',
             url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
           }
-        : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
+        : { name: '门店订单', url: OWN_CARD_ORDERS },
   elsewhere: {
     nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`,
     like: alike,

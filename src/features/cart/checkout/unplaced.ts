@@ -2,6 +2,7 @@
 import { watch } from 'vue'
 import type { Address } from '@/api/address'
 import { usualAddress } from '@/features/address/address'
+import { sentOn } from '@/features/goods/halfChosen'
 import { useLeft } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 import type { Remarks } from './orderGroups'
@@ -32,6 +33,7 @@ export function keepUnplaced(now: () => Chosen, isOwn = true) {
   return () => {
     stop()
     unplaced.value = without(goods)
+    sentOn.give(null)
   }
 }
 export function takeUnplaced(goods: string[]) {
