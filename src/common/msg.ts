@@ -1,7 +1,5 @@
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/common/pageUrl'
 import { hideLoading, showLoading, showModal, toast } from '@/platform/messages'
-import { nav } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
 
 /** What the app tells and asks the user. */
@@ -13,19 +11,6 @@ export const msg = {
   /** Something that must be read. */
   notice: (content: string, { title = '温馨提示', confirmText = '好的' } = {}) =>
     showModal({ title, content, confirmText, showCancel: false }),
-}
-
-/**
- * Somebody has had as many as he may. What he has left unpaid counts too: a tap leads to his `orders`.
- * Answers whether he goes there.
- */
-export async function tellUsedUp(
-  content: string,
-  { orders = pageUrl('order/myOrder', { source: '' }), title = '限购提醒', cancelText = '好的' } = {},
-) {
-  const { confirm } = await msg.showModal({ title, content, confirmText: '查看订单', cancelText })
-  if (confirm) await nav.push(orders)
-  return confirm
 }
 
 /** For whoever leaves something half written: to keep it, to drop it, or neither, and he stays. */

@@ -3,9 +3,9 @@ import type { CardGift, CardOffer, CardSpec, CardUpgrade } from '@/api/cardTypes
 import { UPGRADE } from '@/api/goods'
 import { GRADE, VIP_GRADE, type UserBrandInfo } from '@/api/user'
 import { gradeIn } from '@/common/grade'
-import { tellUsedUp } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
+import { tellUsedUp } from '@/features/goods/usedUp'
 
 type Standing = Pick<UserBrandInfo, 'brandId' | 'grade' | 'vipGrade'>
 
