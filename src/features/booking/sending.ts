@@ -160,7 +160,7 @@ export function useSendBooking(pages = 1) {
       hold(false)
       // `reasonOf()` throws on what he has been told already.
       const why = reasonOf(failure)
-      const isUsedUp = /次数不足|限购|已达/.test(why)
+      const isUsedUp = /次数不足|限购|购买上限/.test(why)
       const { confirm } = isUsedUp
         ? { confirm: !(await tellUsedUp(why, { title: '提示', orders: listOf(visit) })) }
         : await msg.notice(why, { title: '提示' })

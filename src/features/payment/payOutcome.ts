@@ -114,6 +114,7 @@ interface Open {
 }
 /** One payment of each order, until it's known what came of it. */
 const open = saved<Open[]>('openPayments', [], {
+  back: (before, now) => [...now, ...before],
   version: 1,
   upgrade: (old: { taken?: boolean; lost?: boolean }[]) =>
     old.map((one) => ({ ...one, how: one.taken ? 'taken' : one.lost ? 'lost' : 'sent' })),
@@ -168,7 +169,7 @@ export async function paysAgain(query: PaymentQuery) {
 /** He pays another order instead: there he's asked about what isn't known yet of this one. */
 export const payInstead = (kind: number, orderId: Id, other: Id) =>
   void (open.value = open.value.map((one) =>
-    one.order === `${kind}/${orderId}` ? { ...one, order: `${kind}/${other}` } : one,
+    one.order === `${kind}/${orderId}` ? { ...(one.former ?? one), order: `${kind}/${other}` } : one,
   ))
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>

@@ -21,6 +21,10 @@ import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
 import { keepQuery, nav, onLoad, onShow, pageRef, usePage } from '@/platform/pages'
+import { ofWindow } from '@/session/saved'
+
+/** Which page has rung up last: others may not show its goods. */
+const lastTill = ofWindow('till', '')
 
 /** A store's page for ordering starts with empty carts, once for each entry: a reload keeps them. Draw it under `storeId`. */
 export function useStoreOrdering({
@@ -41,7 +45,9 @@ export function useStoreOrdering({
     return !(await msg.showModal(wanted)).cancel
   }
   async function startAnew(id: Id) {
-    if (await goesOn()) return keepQuery(page, { entered: 'true' })
+    const isSame = lastTill.value === page.route
+    lastTill.value = page.route
+    if (isSame && (await goesOn())) return keepQuery(page, { entered: 'true' })
     before.value = {}
     if (!keepsCustomer) CUSTOMER({})
     clearCartData()

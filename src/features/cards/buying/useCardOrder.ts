@@ -61,7 +61,6 @@ export function useCardOrder() {
     coupon: '' as Id,
     childCoupon: '' as Id,
     num: countFrom(query.num, mostUnits),
-    storeId: '' as Id,
     ...leftChoices.value[of],
   })
   watch(own, (now) => (leftChoices.value = { ...leftChoices.value, [of]: now }), { deep: true })
@@ -78,7 +77,6 @@ export function useCardOrder() {
   const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
   const unitPrice = computed(() => (!child ? 0 : customer && !isRenewal ? packagePrice(child, customer) : child.price))
   const ownStore = pageStore.use()
-  watch(ownStore, (id) => (own.value.storeId = id === storeInfo.value.id ? '' : id))
   const storeData = shallowRef<Partial<Store>>()
 
   const couponQuery = (cardId: Id, businessType: 1 | 2, price: Decimal, count: number): CouponQuery => ({
@@ -123,8 +121,7 @@ export function useCardOrder() {
     return (await (mayChangeStore ? asked.catch(bearRefusal) : asked))?.data ?? undefined
   }
   async function loadStore() {
-    const storeId =
-      (isStoreReplace && query.storeId) || (ownStore.value ||= own.value.storeId || storeInfo.value.id || '')
+    const storeId = (isStoreReplace && query.storeId) || (ownStore.value ||= storeInfo.value.id ?? '')
     storeData.value = isRenewal ? card.storeData : storeId ? await readStore(storeId) : undefined
   }
   async function readCardAlone(): Promise<CardMessage> {
