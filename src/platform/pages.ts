@@ -3,7 +3,7 @@ import { top } from './openPages'
 
 export { currentPages, depth, top } from './openPages'
 export { absolute, isShown, keepQuery, nav, noteLink, parseQuery, preload } from './stack'
-export { asOwnWork, forApp, readAgain, readBelow, toItsEnd } from './work'
+export { asOwnWork, forApp, forPage, readAgain, readBelow, toItsEnd } from './work'
 export type { Page, PageOptions, Query } from './openPages'
 export * from './hooks'
 export { pageRef, pageValue } from './pageValues'

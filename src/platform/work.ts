@@ -91,8 +91,10 @@ function begin<T>(own: Work, step: () => T): T {
     work = before
   }
 }
+/** Does what is that page's own, whoever is on top. */
+export const forPage = <T>(page: Page, step: () => T) => begin({ page, changes: false }, step)
 /** A page that shows again begins work of its own, though what led back to it may still be under way. */
-export const showAgain = (page: Page) => begin({ page, changes: false }, () => fire(page, 'show'))
+export const showAgain = (page: Page) => forPage(page, () => fire(page, 'show'))
 const renew = (page: Page | undefined) => begin({ page, changes: false, again: true }, () => fire(page, 'changed'))
 /** What the user sees may no longer hold: the page on top reads again, as after a way back. */
 export function readAgain() {

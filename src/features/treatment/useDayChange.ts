@@ -5,7 +5,7 @@ import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { same } from '@/kit/edit/merge'
 import { saveChoice } from '@/kit/edit/saveChanges'
-import { useDraft } from '@/kit/edit/useDraft'
+import { pageRef } from '@/platform/pages'
 import { dayOf, useRoster } from './roster'
 
 /** When and where it is. */
@@ -28,15 +28,12 @@ interface Change {
 export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   const roster = useRoster()
   const record = shallowRef<Appointment>()
-  /** What is chosen, and what the appointment said then: whoever comes back finds it, unless somebody has moved that meanwhile. */
-  const { form: kept, forget } = useDraft<{ seen?: object; reAppointTime?: string; reDepartmentId?: Id }>(
-    `treatment ${id}`,
-    {},
-  )
+  /** What is chosen, and what the appointment said then: a reload finds it, unless somebody has moved that meanwhile. */
+  const kept = pageRef<{ seen?: object; reAppointTime?: string; reDepartmentId?: Id }>('day', {})
   watch(roster.chosen, (reAppointTime) => {
     if (!reAppointTime) return
     const reDepartmentId = clinic?.()?.id ?? record.value!.reDepartmentId
-    Object.assign(kept, { seen: setFor(record.value!), reAppointTime, reDepartmentId })
+    kept.value = { seen: setFor(record.value!), reAppointTime, reDepartmentId }
   })
   async function read() {
     record.value = (await getAppointmentDetail({ id })).data
@@ -57,13 +54,12 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
     } catch (failure) {
       return msg.notice(reasonOf(failure), { title: '提示' })
     }
-    forget()
     await done()
   }
   /** `beside`: what the page needs, too, before it can show the appointment. */
   async function start(beside?: Promise<unknown>) {
     await Promise.all([read(), beside])
-    const { seen, ...chosen } = kept
+    const { seen, ...chosen } = kept.value
     await show({ ...record.value!, ...(same(seen, setFor(record.value!)) && chosen) })
   }
   return { ...roster, record, start, submit }

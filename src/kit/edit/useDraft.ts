@@ -8,7 +8,9 @@ import { copyOf, same } from './merge'
 const MOST = 30
 
 /** `half`: something secret was written, too. */
-const kept = saved<{ name: string; form: object; half?: boolean }[]>('drafts', [])
+const kept = saved<{ name: string; form: object; half?: boolean }[]>('drafts', [], {
+  back: (before, now) => [...now, ...before],
+})
 const secrets = personal((): Record<string, object | undefined> => ({}))
 
 /** What was written and not sent, for a form that decides itself when it's kept: mostly `useDraft()` will do. */
