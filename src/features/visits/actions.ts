@@ -97,8 +97,10 @@ async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: V
   if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
   const send = () =>
     isOfClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason })
-  if (await endVisits([one], send, { cancels: true })) msg.toast('取消预约成功')
-  return true
+  const isDone = await endVisits([one], send, { cancels: true })
+  if (isDone) msg.toast('取消预约成功')
+  // Where he has written why, he finds it there after a look.
+  return isDone || reason === undefined
 }
 export async function cancel(one: Visit, confirmText = '确定', reason?: string) {
   const isLatest = lastTap()
