@@ -90,3 +90,17 @@ test('on a slow line the quick purchase says that it comes, and never comes over
   await app.see('焕新护肤')
   await app.miss(/购买数量|加载中/)
 })
+
+test('how many were chosen in a list is there again after the checkout, though the phone threw the page away', async () => {
+  const app = await openApp({ path: '/pages/tabBar/mall', user: 'member' })
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('增加')
+  await app.tap('立即购买')
+  await app.see('提交订单')
+  await app.comeBack()
+  await app.see('提交订单')
+  await app.back()
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('立即购买')
+  await app.see(/共2件/)
+})
