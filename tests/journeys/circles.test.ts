@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { openApp } from './phone'
 
 const MINE = '/pages/pages_circle/myCircle'
@@ -148,6 +148,34 @@ test('a notice is written, pinned, and opened from the chat', async () => {
   await member.see('更新于：')
   await member.settled()
   expect(await member.screen.getByRole('button', { name: '更多' }).count()).toBe(0)
+})
+
+test('a notice outlives the phone that ends the app, until it is published or he wants none of it', async () => {
+  const path = `${MANAGE}/announcement?id=100012`
+  const app = await openApp({ user: 'agent', path })
+  const paper = app.screen.getByRole('textbox')
+  async function openAnew() {
+    await app.page.goto('about:blank')
+    await app.page.goto(`${inject('app')}${path}`)
+    await app.tap('发布公告')
+    await paper.waitFor()
+    await app.settled()
+  }
+  await openAnew()
+  await paper.pressSequentially('周日休息')
+  await openAnew()
+  expect(await paper.textContent()).toBe('周日休息')
+  await app.back()
+  await app.tap('确认')
+  await app.see('没有更多数据了')
+  await openAnew()
+  expect(await paper.textContent()).toBe('')
+  await paper.pressSequentially('周一开会')
+  await app.tap('下一步')
+  await app.tap('发布')
+  await app.see('发布成功')
+  await openAnew()
+  expect(await paper.textContent()).toBe('')
 })
 
 test('correcting a word in a notice keeps its heading, its colour and the size of its picture', async () => {

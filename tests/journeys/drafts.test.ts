@@ -28,6 +28,13 @@ test.each([
     '输入取消原因',
     'stemCellsCloud/appointmentCancel?id=47000002',
   ],
+  [
+    'what a circle says of itself',
+    'agent',
+    'pages_circle/circleManagement/change?id=100012&index=2',
+    '圈子介绍',
+    'pages_circle/circleManagement/change?id=100011&index=2',
+  ],
   ['somebody to be examined', 'member', 'stemCells/physical/addPhysicalExaminer', '请输入证件上的姓名'],
   ['somebody to be registered', 'member', 'stemCells/addBackLosetalent', '姓名'],
   [

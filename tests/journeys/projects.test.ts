@@ -253,6 +253,8 @@ test('a donation by stored value whose answer gets lost is paid once, and shows 
   await app.tap('确定')
   await app.see('支付成功')
   await app.see('还差 ¥8.55')
+  await app.tap('我要支持TA')
+  await app.see(/需支付:¥ 0$/)
   const later = await app.another({ user: 'vip', path: '/pages/poppetTest/myitem/myDonation' })
   await later.see('¥3.45')
 })

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { chatGroupDetail, updateInfo, type CircleDetail, type CircleProfile } from '@/api/circleAdmin'
 import { useEdit } from '@/kit/edit/useEdit'
+import { usePage } from '@/platform/pages'
 import { circleId } from './circle'
 
 /** What the circle says of itself, as a form of these fields. */
@@ -12,14 +13,16 @@ export function useCircleProfile(...fields: (keyof CircleProfile)[]) {
     circle.value = (await chatGroupDetail({ id })).data
     return Object.fromEntries(fields.map((field) => [field, circle.value![field] ?? ''])) as unknown as CircleProfile
   }
-  const { draft, isChanged, take, save } = useEdit(
+  const { draft, isChanged, take, save, forget } = useEdit(
     'circle',
     { groupName: '', introduction: '', groupLogoPic: '' },
     {
+      // Each of the pages keeps its own changes.
+      of: `${id} ${usePage().query.index ?? ''}`,
       read,
       write: (profile) => updateInfo({ id, ...profile }),
       names: { groupName: '圈子名称：', introduction: '圈子介绍：', groupLogoPic: '圈子头像' },
     },
   )
-  return { id, circle, manages, draft, isChanged, load: async () => take(await read()), save }
+  return { id, circle, manages, draft, isChanged, load: async () => take(await read()), save, forget }
 }

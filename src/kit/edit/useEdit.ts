@@ -54,6 +54,8 @@ export function useEdit<F extends object>(
     draft,
     take,
     opened,
+    /** Whoever leaves it wants none of it: it isn't there again. */
+    forget: () => kept?.forget(),
     isChanged: computed(() => !same(draft.value, opened.value ?? empty)),
     /** What is half typed stays, whatever has become of the record. */
     load: () => (opened.value ? read().catch(bear) : read()),

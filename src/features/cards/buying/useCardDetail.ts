@@ -22,9 +22,12 @@ import { tellQuota } from './cardFacts'
 
 const WITHDRAWN = '抱歉，该卡种已下架'
 
-/** A card type at the user's own price, or a customer's. */
-export const readCard = (id: Id, userId = userInfo.value.id) =>
-  getStemCellsCardId({ id, userId, shareId: rebrandId.value, upgradeConfigFlag: 1 })
+/** A card type at the user's own price, or a customer's. Stores' staff name the upgrade that they have offered with it. */
+export const readCard = (
+  id: Id,
+  userId = userInfo.value.id,
+  upgrade: { upgradeConfigFlag: 1 } | { upgradeConfigId?: Id } = { upgradeConfigFlag: 1 },
+) => getStemCellsCardId({ id, userId, shareId: rebrandId.value, ...upgrade })
 
 export function useCardDetail(changeStore: () => void) {
   const { id = '', storeId, time, refereeId } = usePage().query

@@ -126,7 +126,8 @@ export function useCardOrder() {
   }
   async function readCardAlone(): Promise<CardMessage> {
     if (isRenewal) return card.byPackage ? {} : (await readRenewal(card.userCardId!)).card
-    const { data } = await readCard(query.combinationId ?? card.id!, customer?.id)
+    const offered = isStoreReplace ? { upgradeConfigId: card.agentUpgradeConfig?.id } : undefined
+    const { data } = await readCard(query.combinationId ?? card.id!, customer?.id, offered)
     return data.joinCardList.find(({ id }) => id === card.id) ?? data
   }
   async function readOffer() {
