@@ -178,6 +178,18 @@ test('a notice outlives the phone that ends the app, until it is published or he
   expect(await paper.textContent()).toBe('')
 })
 
+test('an introduction that outlived the phone changes nothing else of the circle', async () => {
+  const path = `${MANAGE}/change?id=100012&index=2`
+  const app = await openApp({ user: 'agent', path })
+  await app.type('圈子介绍', '早上的露水')
+  await app.page.goto('about:blank')
+  await app.page.goto(`${inject('app')}${path}`)
+  await app.tap('完成')
+  await app.see('保存成功')
+  const [sent] = await app.requests('/chat/chat/chat-group-info/updateInfo')
+  expect(Object.keys(sent!.body as object)).toEqual(['id', 'groupName', 'introduction'])
+})
+
 test('correcting a word in a notice keeps its heading, its colour and the size of its picture', async () => {
   const app = await openApp({ user: 'agent', path: `${MANAGE}/announce/index?chatGroupId=100012&id=602&ind=1` })
   await app.screen.getByRole('textbox').getByText('14:30 开始').tap()
