@@ -222,7 +222,7 @@ export const routes = {
 
   // joinUs
   'pages/joinUs/joinUs': { title: '加入我们', bar: 'custom' },
-  'pages/joinUs/positionForm': { title: '职位申请', bar: 'custom' },
+  'pages/joinUs/positionForm': { title: '职位申请', bar: 'custom', instead: '/pages/joinUs/joinUs' },
   'pages/joinUs/applicationView': { title: '申请详情' },
 
   // land
@@ -236,12 +236,12 @@ export const routes = {
   'pages/login/newLogin/chgPassword': { title: '修改密码' },
   'pages/login/newLogin/setReferee': { title: '填写推荐人' },
   'pages/login/newLogin/newLogin': { title: '登录', noScroll: true },
-  'pages/login/replaceRegister/index': { title: '代客注册' },
+  'pages/login/replaceRegister/index': { title: '代客注册', instead: '/pages/login/replaceRegister/choiceBrand' },
   'pages/login/replaceRegister/success': { title: '代客注册成功', instead: '/pages/tabBar/my' },
   'pages/login/login': { title: '登录' },
-  'pages/login/replaceRegister/personalData': { title: '个人资料' },
+  'pages/login/replaceRegister/personalData': { title: '个人资料', instead: '/pages/tabBar/my' },
   'pages/login/replaceRegister/choiceBrand': { title: '代客注册' },
-  'pages/login/replaceRegister/settingPerson': { title: '修改' },
+  'pages/login/replaceRegister/settingPerson': { title: '修改', instead: '/pages/tabBar/my' },
   'pages/login/newLogin/setupWord': {},
 
   // modifyReferee
@@ -523,7 +523,7 @@ export const routes = {
   'pages/stemCells/myAppointment': { title: '我的预约' },
   'pages/stemCells/detailsOfAppointment': { title: '预约详情' },
   'pages/stemCells/serviceEntry': { title: '泓屿门店', bar: 'custom' },
-  'pages/stemCells/serviceCard': { title: '确认订单' },
+  'pages/stemCells/serviceCard': { title: '确认订单', instead: '/pages/stemCells/serviceEntry' },
   'pages/stemCells/serviceCardDetail': { title: '卡种详情', bar: 'custom' },
   'pages/stemCells/storeDetail': { title: '门店详情', bar: 'custom' },
   'pages/stemCells/serviceReplaceCard': { title: '选择卡种' },
@@ -604,7 +604,7 @@ export const routes = {
   },
 
   // stemCellsCloud
-  'pages/stemCellsCloud/cardDetails/index': { title: '选择客户' },
+  'pages/stemCellsCloud/cardDetails/index': { title: '选择客户', instead: '/pages/stemCells/serviceEntry' },
   'pages/stemCellsCloud/cardDetails/chooseCard': { title: '选择卡片' },
   'pages/stemCellsCloud/cardDetails/shippingInfo': { title: '取货信息' },
   'pages/stemCellsCloud/cardDetails/packageDetails': { title: '权益包详情', bar: 'custom' },
@@ -726,7 +726,7 @@ export const routes = {
     title: '支付成功',
     instead: '/pages/stemCellsCloud/collectiveOrderList/index',
   },
-  'pages/stemCellsCloud/selectAppointmentPersonType': { title: '选择预约人' },
+  'pages/stemCellsCloud/selectAppointmentPersonType': { title: '选择预约人', instead: '/pages/stemCells/serviceEntry' },
   'pages/stemCellsCloud/selectTime': { title: '选择时间' },
   'pages/stemCellsCloud/selectTimeNoCard': { title: '选择时间' },
   'pages/stemCellsCloud/serviceAppointmentCard': { title: '选择卡片' },

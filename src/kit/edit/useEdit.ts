@@ -25,6 +25,7 @@ export function useEdit<F extends object>(
   const { draft, opened, sent } = toRefs(
     kept?.form ?? (name ? pageRef(name, start) : (ref(start) as Ref<typeof start>)).value,
   )
+  const isChanged = computed(() => !same(draft.value, opened.value ?? empty))
   const reading = latest()
 
   /** What stands by now comes into the form, but for what the user has changed. */
@@ -56,7 +57,7 @@ export function useEdit<F extends object>(
     opened,
     /** Whoever leaves it wants none of it: it isn't there again. */
     forget: () => kept?.forget(),
-    isChanged: computed(() => !same(draft.value, opened.value ?? empty)),
+    isChanged,
     /** What is half typed stays, whatever has become of the record. */
     load: () => (opened.value ? read().catch(bear) : read()),
     /** In place of `load`: what the page before knows will do for a beginning. */
@@ -78,7 +79,8 @@ export function useEdit<F extends object>(
       opened.value = copyOf(ended.opened)
       if (ended.saved) {
         sent.value = null
-        kept?.forget()
+        // What he has written since it went is kept on.
+        if (!isChanged.value) kept?.forget()
       }
       return ended.saved
     },
