@@ -16,7 +16,7 @@ export interface Editing<F extends object> extends Rules<F> {
   read: () => Promise<F | null | undefined>
   /** Gets what stands now with the user's own changes over it. Without it the form is only brought up to date, and sent by the page. */
   write?: (record: F) => Promise<unknown>
-  /** Saves what was typed as a new one, where the record is gone. */
+  /** Saves what was typed as a new one, where the record is gone. False: that only begins here. */
   add?: (record: F) => Promise<unknown>
   /** What is asked before that, where more follows than a new record. */
   anew?: Question
@@ -110,8 +110,8 @@ async function save<F extends object>(
   const { now: found, gone } = await look(read)
   if (gone && add) {
     const { confirm } = await ask(anew)
-    if (confirm) await add(mine)
-    return { draft: mine, opened: confirm ? mine : opened, saved: confirm }
+    const isAdded = confirm && (await add(mine)) !== false
+    return { draft: mine, opened: isAdded ? mine : opened, saved: isAdded }
   }
   const now = found ?? opened
   const { mine: draft, theirs, both, added } = merge(knownOf(opened, sent, now), mine, now, editing)
