@@ -178,6 +178,26 @@ test('a notice outlives the phone that ends the app, until it is published or he
   expect(await paper.textContent()).toBe('')
 })
 
+test('a notice that somebody else has deleted is published anew, and the half-written next one stays', async () => {
+  const app = await openApp({ user: 'agent', path: `${MANAGE}/announcement?id=100012` })
+  const paper = app.screen.getByRole('textbox')
+  await app.tap('发布公告')
+  await paper.pressSequentially('周日休息')
+  await app.page.goto('about:blank')
+  await app.page.goto(`${inject('app')}${MANAGE}/announcement?id=100012`)
+  await app.tap('更多')
+  await app.tap(/修改/)
+  await paper.getByText('14:30 开始').tap()
+  await app.page.keyboard.type('别迟到')
+  await app.fail('GET /chat/chat/chat-group-notice/getNoticeDetail', { body: { code: 0, msg: '', data: null } })
+  await app.tap('保存')
+  await app.tap('另存')
+  await app.tap('发布')
+  await app.see('发布成功')
+  await app.tap('发布公告')
+  await expect.poll(() => paper.textContent()).toBe('周日休息')
+})
+
 test('an introduction that outlived the phone changes nothing else of the circle', async () => {
   const path = `${MANAGE}/change?id=100012&index=2`
   const app = await openApp({ user: 'agent', path })

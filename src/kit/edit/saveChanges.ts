@@ -16,7 +16,7 @@ export interface Editing<F extends object> extends Rules<F> {
   read: () => Promise<F | null | undefined>
   /** Gets what stands now with the user's own changes over it. Without it the form is only brought up to date, and sent by the page. */
   write?: (record: F) => Promise<unknown>
-  /** Saves what was typed as a new one, where the record is gone. False: that only begins here. */
+  /** Saves what was typed as a new one, where the record is gone. False: it isn't kept yet. */
   add?: (record: F) => Promise<unknown>
   /** What is asked before that, where more follows than a new record. */
   anew?: Question

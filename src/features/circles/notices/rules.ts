@@ -1,6 +1,5 @@
 import { SCHEDULED, type NoticeForm } from '@/api/chatPlatform'
 import { bareText } from '@/common/bareText'
-import type { Id } from '@/common/endpoint'
 
 export const LONGEST_NOTICE = 5000
 
@@ -9,9 +8,6 @@ export const countedLength = (html: string) => html.replace(/<[^>]*>/g, '').leng
 export const textLength = (html: string) => bareText(html).length
 /** Neither text nor picture. */
 export const isBlank = (html: string) => !bareText(html).trim() && !/<img/i.test(html)
-
-/** By this name a circle's next notice is kept until it's published. */
-export const nextNotice = (circle: Id) => `next of ${circle}`
 
 export type Hint = 'title' | 'content' | 'start' | 'end'
 
