@@ -1,4 +1,3 @@
-// The notice that is written next, a circle's or the platform's: it's kept until it's published.
 import type { Id } from '@/common/endpoint'
 import { draftOf, dropDraft, keepDraft } from '@/kit/edit/useDraft'
 
@@ -6,14 +5,25 @@ interface Notice {
   noticeContext: string
 }
 
+/** By this name `useEdit()` keeps a circle's next notice. */
 export const nextOf = (circle: Id) => `next of ${circle}`
 
-/** What a notice said that is gone stands there as the next one, unless another has been begun. */
-export function keepAsNext(name: string, notice: Notice) {
-  const isFree = !draftOf(name)
-  if (isFree) keepDraft(name, { draft: notice, opened: null, sent: null })
-  return isFree
-}
-export function dropPublished(name: string, { noticeContext }: Notice) {
-  if (draftOf<{ draft: Notice }>(name)?.draft?.noticeContext === noticeContext) dropDraft(name)
+/** The draft of the notice that is written next, a circle's or the platform's. */
+export function nextNotice(name: string) {
+  const standing = () => draftOf<{ draft: Notice }>(name)?.draft?.noticeContext
+  let own: string | undefined
+  return {
+    /** What a notice said that is gone stands there now, unless another one has been begun. */
+    keep(notice: Notice) {
+      const isFree = standing() === own
+      if (isFree) {
+        keepDraft(name, { draft: notice, opened: null, sent: null })
+        own = notice.noticeContext
+      }
+      return isFree
+    },
+    published({ noticeContext }: Notice) {
+      if (standing() === noticeContext) dropDraft(name)
+    },
+  }
 }
