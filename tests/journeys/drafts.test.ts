@@ -19,6 +19,14 @@ test.each([
     '请输入公告标题，最多20个字',
     `pages_circle/myCircle/editAnnouncement?item=${encodeURIComponent('{"id":703}')}`,
   ],
+  ['a post', 'member', 'ecologyCircle/circles/publish', '分享你的真实体验和想法…'],
+  [
+    'a proposal',
+    'member',
+    'poppetTest/detection/creatmotion?fid=62',
+    '请输入样品名称',
+    'poppetTest/detection/creatmotion?id=5101&fid=62',
+  ],
   ['an address', 'member', 'setting/address/addressAdd', '请填写收货人姓名'],
   ['a note on a customer', 'agent', 'teamCustomer/addNotes?id=140000603', '备注', 'teamCustomer/addNotes?id=140000602'],
   [

@@ -31,7 +31,7 @@ export interface Edits {
   saving?: Promise<void>
 }
 export type TillLines = CartChange['shoppingCarList']
-const tills = ofWindow<Record<string, { owner: CartOwner; lines: TillLines }>>('tills', {})
+const tills = ofWindow<Record<string, { owner: CartOwner; lines: TillLines; guest?: number }>>('tills', {})
 
 interface Cart {
   owner: CartOwner
@@ -66,7 +66,7 @@ function begin(owner: CartOwner): Cart {
     till: computed({
       get: () => (isTill ? (tills.value[key]?.lines ?? []) : undefined),
       set(lines = []) {
-        tills.value = { ...tills.value, [key]: { owner, lines } }
+        tills.value = { ...tills.value, [key]: { owner, lines, guest: tillGuest(owner) || Date.now() } }
       },
     }),
   }
@@ -91,6 +91,10 @@ export function cartOf(owner: CartOwner = {}) {
 /** What this window's till has rung up for a buyer, by cart. */
 export const rungUpFor = (buyer: Id) =>
   Object.values(tills.value).filter(({ owner, lines }) => owner.subUserId === buyer && lines.length)
+
+/** A store's guests share one account: another one begins whenever his till was empty. Nothing while it is. */
+export const tillGuest = (owner: CartOwner) =>
+  rungUpFor(owner.subUserId ?? '').find((till) => sameOwner(till.owner, owner))?.guest
 
 /** Forgets what was loaded of customers' and stores' carts, and what this window's tills have rung up. */
 export function clearCartData() {

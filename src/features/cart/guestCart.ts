@@ -103,10 +103,7 @@ async function handOverRest(): Promise<void> {
   return handOverRest()
 }
 let joining: Promise<void> | undefined
-const join = () =>
-  (joining ??= handOverRest().finally(() => {
-    joining = undefined
-  }))
+const join = () => (joining ??= handOverRest().finally(() => void (joining = undefined)))
 
 /** Where the login got no answer for a guest's goods, what didn't arrive goes again. False while some still wait. */
 export async function guestCartJoined() {
@@ -147,9 +144,7 @@ export async function doCart(order: CartOrder) {
 }
 
 export async function removeByChecked({ type, product }: Removal) {
-  const remove = () => {
-    cart.value = cart.value.filter((line) => !product.some((gone) => same(line, gone)))
-  }
+  const remove = () => void (cart.value = cart.value.filter((line) => !product.some((gone) => same(line, gone))))
   if (!hasLogin.value) return remove()
   if (type === CART.remove) msg.dataLoading('删除中...')
   const lines = product.map(({ id, amount, skuCode }) => ({ id, amount: Number(amount), skuCode }))

@@ -12,6 +12,4 @@ export function GET_CARTMESSAGE(goods: ShelfGoods & { numberAdd?: number }) {
   cartMessage.value = { ...goods }
   showPop.value = true
 }
-export const SET_SHOWPOP = () => {
-  showPop.value = false
-}
+export const SET_SHOWPOP = () => void (showPop.value = false)

@@ -1,5 +1,5 @@
 // The sign form's five pages: the account, three steps to fill in, and a last look.
-import { computed, shallowRef, toRef } from 'vue'
+import { computed, shallowRef, toRef, watch } from 'vue'
 import {
   checkUserid,
   gradeList,
@@ -36,6 +36,8 @@ export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
   const form = pageRef('sign form', emptyForm(), SECRET).value
   const draft = signId ? `signing again ${signId}` : `signing ${query.brandId}`
+  /** What he hasn't decided on yet: it's there for whoever was called away. */
+  const unsaved = `${draft} unsaved`
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = pageRef<number>('page', PAGE.account)
   // What isn't stored is asked for again, and the first of it stands there.
@@ -43,6 +45,7 @@ export function useSignForm() {
     pageIndex.value = PAGE.basic
     msg.toast('页面已重新打开，为了安全请重新填写')
   }
+  watch(form, () => pageIndex.value !== PAGE.account && keepDraft(unsaved, form, SECRET))
   const signer = useDraft(`${draft} for`, { id: '' })
   const typedId = toRef(signer.form, 'id')
 
@@ -55,9 +58,11 @@ export function useSignForm() {
     if (!type) throw { msg: '该签约类型已下线', told: true }
     // A draft may be for another signer than the record: nothing of it comes between.
     if (pageIndex.value === PAGE.account)
-      Object.assign(form, emptyForm(), draftOf(draft) ?? (record && entriesOf(record)))
+      Object.assign(form, emptyForm(), draftOf(unsaved) ?? draftOf(draft) ?? (record && entriesOf(record)))
     typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
+    const now = request.value!
+    void onceFor(now).resume((sent) => sent.signUserId === now.signUserId && sent.brandId === brandId, leadOn)
   })
 
   const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1 && offer.value?.type.grade !== GRADE.member)
@@ -105,15 +110,15 @@ export function useSignForm() {
   }
 
   const hold = useHold()
-  async function submit() {
-    const sent = request.value!
-    const { brandId, type } = offer.value!
-    const { submitUserId: _, ...written } = sent
-    const keys = Object.keys(written) as (keyof typeof written)[]
-    const once = sendOnce('signing', {
+  function onceFor({ submitUserId, ...sent }: SignForm) {
+    // After a reload nobody knows the secrets here.
+    const keys = (Object.keys(sent) as (keyof typeof sent)[]).filter(
+      (key) => sent[key] || !(SECRET as readonly string[]).includes(key),
+    )
+    return sendOnce('signing', {
       // Only the detail tells when it was made, and all that was written.
-      async look(newest, { signUserId }: Pick<SignForm, 'signUserId' | 'brandId'>) {
-        const { records } = (await signPage({ ...newest, status: SIGN.inReview, userId: sent.submitUserId })).data
+      async look(newest, { signUserId, brandId }: Pick<SignForm, 'signUserId' | 'brandId'>) {
+        const { records } = (await signPage({ ...newest, status: SIGN.inReview, userId: submitUserId })).data
         const own = records.filter(
           (one) => String(one.signUserId) === String(signUserId) && String(one.brandId) === String(brandId),
         )
@@ -123,19 +128,27 @@ export function useSignForm() {
       facts: (_, one) => keys.map((key) => [sent[key], one[key]]),
       list: { name: '我的签约', url: '/pages/cleanser/signed/mySigned' },
     })
+  }
+  async function submit() {
+    const sent = request.value!
     hold(true)
     try {
       // The identity number isn't kept on the phone.
-      await once({ signUserId: sent.signUserId, brandId }, () => signSave(sent))
+      await onceFor(sent)({ signUserId: sent.signUserId, brandId: sent.brandId }, () => signSave(sent))
     } catch (failure) {
       if (isFailure(failure) && !failure.msg && !failure.told) msg.toast('上传失败')
       throw failure
     } finally {
       hold(false)
     }
+    await leadOn()
+  }
+  function leadOn() {
+    const { brandId, type } = offer.value!
     dropDraft(draft)
+    dropDraft(unsaved)
     signer.forget()
-    await nav.replace(
+    return nav.replace(
       pageUrl('cleanser/signed/succeed', {
         gradeName: type.gradeName,
         brandsName: type.brandName,
@@ -162,6 +175,7 @@ export function useSignForm() {
         keepDraft(draft, form, SECRET)
         msg.toast('保存！')
       }
+      dropDraft(unsaved)
     }
     await nav.back()
   }

@@ -6,6 +6,7 @@ import { whileLoading } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
+import { tillGuest } from '@/features/cart/cartOf'
 import { ownerKey } from '@/features/cart/cartOwner'
 import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
@@ -18,8 +19,12 @@ import { keepUnplaced, takeUnplaced } from './unplaced'
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 
 /** What is bought for a sampling kit is another order than the same goods without. */
-const goodsIn = ({ owner, brandOrderList }: Order, kit = '') =>
-  allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${kit} ${skuCode}`)
+function goodsIn({ owner, brandOrderList }: Order, kit = '') {
+  const guest = owner.subUserId === defaultCustomerId.value ? tillGuest(owner) : kit
+  return guest === undefined
+    ? []
+    : allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${guest} ${skuCode}`)
+}
 
 /** What the page begins with. */
 function firstOrder({ storeId, remarks: kit }: Query) {
@@ -55,8 +60,7 @@ export function useOrder() {
   })
   const ordered = keepUnplaced(
     () => ({
-      // A store's guests share one account.
-      goods: order.value.owner.subUserId === defaultCustomerId.value ? [] : goodsIn(order.value, query.remarks),
+      goods: goodsIn(order.value, query.remarks),
       ...pick(order.value, 'address', 'remarks', 'vouchers'),
       deliveryWay: deliveryWayOf(order.value.brandOrderList),
       engravings: allLines(order.value.brandOrderList).map(({ letteringMsg }) => letteringMsg ?? ''),

@@ -215,9 +215,7 @@ const DOUBLE_TAP = 600
 /** The button stands where the one stood that led here, and a double tap on that one must not order. */
 function useJustOpened(isShown: () => boolean) {
   const justOpened = ref(true)
-  const end = () => {
-    justOpened.value = false
-  }
+  const end = () => void (justOpened.value = false)
   watch(isShown, (shown) => shown && setTimeout(end, DOUBLE_TAP), { immediate: true })
   return justOpened
 }

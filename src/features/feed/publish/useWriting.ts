@@ -3,7 +3,7 @@ import { computed, watch } from 'vue'
 import type { Draft } from '@/api/posts'
 import { same } from '@/kit/edit/merge'
 import { saveChanges } from '@/kit/edit/saveChanges'
-import { pageRef } from '@/platform/pages'
+import { useDraft } from '@/kit/edit/useDraft'
 import { postPlace, type Named } from '../links'
 import { useMedia } from './media'
 import { findDraft } from './sending'
@@ -24,14 +24,14 @@ const named = (id: Writing['circleId'], ...known: (Named | undefined)[]) => know
 
 export function useWriting(draft: Draft | undefined, circle: Named | undefined) {
   const opened = draft && fromDraft(draft)
-  const form = pageRef('post', {
+  const { form, forget } = useDraft(`post ${draft?.id ?? ''}`, {
     title: opened?.title ?? '',
     content: opened?.content ?? '',
     isVideo: Boolean(opened?.isVideo),
     urls: opened?.urls ?? [],
     /** The draft, as it was opened. */
     opened,
-  }).value
+  })
   const place = postPlace.use()
   if (!place.value.circle) place.value = { circle, topic: draft && placeOf(draft).topic }
   const media = useMedia(form)
@@ -87,6 +87,7 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
 
   return {
     form,
+    forget,
     place,
     media,
     writing,

@@ -8,6 +8,7 @@ import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
 import { same } from '@/kit/edit/merge'
 import { actAsSeen, saveChanges } from '@/kit/edit/saveChanges'
+import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, pageRef, useHold, usePage } from '@/platform/pages'
@@ -61,29 +62,38 @@ const saidBy = (record: Partial<api.ProposalDraft> & Pick<api.SavedProposal, 'de
   ) as Said
 
 export function useProposalForm() {
-  // The code is read in another app, and the phone may throw the page away meanwhile.
-  const form = pageRef('proposal', {
+  const page = usePage()
+  let id: Id = page.query.id ?? ''
+  // A new one gets its number on the way.
+  const of = pageRef('of', id || `with ${page.query.fid}`).value
+  /** Until the server has it, it's kept here: the phone may end the app while the code is read in another one. */
+  const part = <F extends object>(name: string, empty: F, secret?: readonly (keyof F)[]) =>
+    useDraft(`${name} ${of}`, empty, secret, (now) => !id && !same(now, empty))
+  const { form, ...whole } = part('proposal', {
     step: SAMPLE as number,
     urls: [] as string[],
     isVideo: false,
     kept: '',
     /** Of the package that was chosen last. */
     packageId: '' as Id,
-  }).value
+  })
   /** `kept`: the draft as the server has it, or as it began. */
   const { step, kept } = toRefs(form)
   const offer = shallowRef<api.TestPackage>()
   watch(offer, (chosen) => (form.packageId = chosen!.id))
-  const sample = pageRef<api.Sample>('sample', {
+  const { form: sample, ...first } = part<api.Sample>('sample', {
     sampleName: '',
     sampleBrandsId: '',
     sampleBrandsName: '',
     sampleScNumber: '',
     sampleProduceTime: '',
-  }).value
-  const contact = pageRef<Contact>('contact', { contactName: '', contactPhone: '', testcode: '', proposalReason: '' }, [
-    'testcode',
-  ]).value
+  })
+  const { form: contact, ...second } = part<Contact>(
+    'contact',
+    { contactName: '', contactPhone: '', testcode: '', proposalReason: '' },
+    ['testcode'],
+  )
+  const forget = () => [whole, first, second].forEach((one) => one.forget())
   const media = useMedia(form, {
     path: '/zq/proposal/uploadImage',
     picture: { bytes: 5 * MEGABYTE, tooBig: '图片不能大于5M' },
@@ -92,10 +102,8 @@ export function useProposalForm() {
   const agreed = ref(true)
   /** While there are some, their sheet is open. */
   const similar = shallowRef<api.SimilarProposal[]>([])
-  const page = usePage()
   const later = useLater()
   const saving = useHold()
-  let id: Id = ''
 
   const choose = async (packageId: Id) => {
     offer.value = (await api.infodetails({ id: packageId })).data
@@ -123,8 +131,7 @@ export function useProposalForm() {
   const changed = computed(() => !!kept.value && kept.value !== JSON.stringify(draft.value))
 
   onLoad(async (query) => {
-    if (query.id) {
-      id = query.id
+    if (id) {
       const { data } = await api.getproposaldetail({ id })
       if (!data || !mayModify(data)) return nav.replace(ownProposalUrl(id))
       await choose(form.packageId || data.detectService.id)
@@ -132,6 +139,14 @@ export function useProposalForm() {
       fill(saidBy(data))
     } else await choose(form.packageId || (query.fid ?? ''))
     kept.value ||= JSON.stringify(draft.value)
+    if (!id)
+      void once.resume(
+        ({ status, ...sent }) => status === api.PROPOSAL.unpaid && same(sent, draft.value),
+        async (saved) => {
+          taken(saved)
+          step.value = CONFIRM
+        },
+      )
   })
 
   async function standing() {
@@ -165,6 +180,13 @@ export function useProposalForm() {
     going = own
     return own
   }
+  function taken(saved: Id) {
+    id ||= saved
+    forget()
+    kept.value = JSON.stringify(draft.value)
+    // A reload goes on with this proposal and makes no second one.
+    keepQuery(page, { id: String(id) })
+  }
   async function write(status: number) {
     if (isWrong(uploadProblem()) || !(await renew())) return false
     const written = { ...draft.value, status }
@@ -175,10 +197,7 @@ export function useProposalForm() {
         : once(written, () => idOf(api.submitproposal(written)))
     ).finally(() => saving(false))
     if (isWrong(saved && JSON.stringify(saved) !== '{}' ? '' : '保存失败，请重试')) return false
-    id ||= saved
-    kept.value = JSON.stringify(draft.value)
-    // A reload goes on with this proposal and makes no second one.
-    keepQuery(page, { id: String(id) })
+    taken(saved)
     return true
   }
 
@@ -218,6 +237,7 @@ export function useProposalForm() {
     draft,
     changed,
     saving,
+    forget,
     sendCode: () => getValidateCode({ mobile: contact.contactPhone, ...CODE }),
 
     async submitSample() {
