@@ -112,16 +112,19 @@ test('a guest’s order takes the phone that the guest has proven', async () => 
   expect((await app.requests(SUBMIT))[0]!.body).toMatchObject({ orders: { deliveryPhone: '13900001701' } })
 })
 
-test('what a guest has said stays over a step back, and isn’t the next guest’s', async () => {
+test('what a guest has said stays over a step back, and when he is named, and isn’t the next guest’s', async () => {
   const app = await openApp({ user: 'staff', path: billing(4) })
   const remark = app.screen.getByText('少放酱')
   await add(app, '全麦三明治')
   await app.tap('去结算')
-  await app.tap(/订单备注/)
-  await app.type('留言', '少放酱')
-  await app.tap('保存')
-  await remark.waitFor()
-  await app.back()
+  async function say() {
+    await app.tap(/订单备注/)
+    await app.type('留言', '少放酱')
+    await app.tap('保存')
+    await remark.waitFor()
+    await app.back()
+  }
+  await say()
   await app.tap('去结算')
   await remark.waitFor()
   await app.back()
@@ -134,6 +137,12 @@ test('what a guest has said stays over a step back, and isn’t the next guest�
   await app.tap('去结算')
   await app.see('应付金额：¥22')
   expect(await remark.count()).toBe(0)
+  await say()
+  await choose(app, '13800000003')
+  await app.tap('转给客户')
+  await app.see('共1件')
+  await app.tap('去结算')
+  await remark.waitFor()
 })
 
 test('a guest buys goods, once although the answer is lost, and the next guest’s cart is empty', async () => {

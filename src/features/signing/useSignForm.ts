@@ -62,7 +62,10 @@ export function useSignForm() {
     typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
     const now = request.value!
-    void onceFor(now).resume((sent) => sent.signUserId === now.signUserId && sent.brandId === brandId, leadOn)
+    void onceFor(now).resume(
+      (sent) => sent.signUserId === now.signUserId && sent.brandId === brandId,
+      () => (form.signUserId === now.signUserId ? leadOn() : undefined),
+    )
   })
 
   const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1 && offer.value?.type.grade !== GRADE.member)
@@ -104,6 +107,7 @@ export function useSignForm() {
         phone,
         countryCode1: countryCode,
         realName: realName ?? '',
+        ...[unsaved, draft].map(draftOf<Entries>).find((one) => one?.signUserId === String(id)),
       })
     }
     show(PAGE.basic)
@@ -111,10 +115,7 @@ export function useSignForm() {
 
   const hold = useHold()
   function onceFor({ submitUserId, ...sent }: SignForm) {
-    // After a reload nobody knows the secrets here.
-    const keys = (Object.keys(sent) as (keyof typeof sent)[]).filter(
-      (key) => sent[key] || !(SECRET as readonly string[]).includes(key),
-    )
+    const keys = Object.keys(sent) as (keyof typeof sent)[]
     return sendOnce('signing', {
       // Only the detail tells when it was made, and all that was written.
       async look(newest, { signUserId, brandId }: Pick<SignForm, 'signUserId' | 'brandId'>) {
@@ -145,7 +146,8 @@ export function useSignForm() {
   }
   function leadOn() {
     const { brandId, type } = offer.value!
-    dropDraft(draft)
+    // Another signer's waits on.
+    if (draftOf<Entries>(draft)?.signUserId === form.signUserId) dropDraft(draft)
     dropDraft(unsaved)
     signer.forget()
     return nav.replace(

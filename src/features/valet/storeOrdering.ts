@@ -6,7 +6,9 @@ import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
 import { preventRepeat } from '@/common/util'
-import { clearCartData, rungUpFor } from '@/features/cart/cartOf'
+import { clearCartData, rungUpFor, tillGuest } from '@/features/cart/cartOf'
+import { ownerKey, type CartOwner } from '@/features/cart/cartOwner'
+import { unplaced } from '@/features/cart/checkout/unplaced'
 import {
   chosenCustomer,
   CUSTOMER,
@@ -25,6 +27,24 @@ import { ofWindow } from '@/session/saved'
 
 /** Which page has rung up last: others may not show its goods. */
 const lastTill = ofWindow('till', '')
+
+/** Once a guest is named, what he has said for his order goes along, but for the phone: the customer has one. */
+function takeAlong(guests: CartOwner, customers: CartOwner) {
+  const guest = tillGuest(guests)
+  const names = [
+    [`${guest} `, `${customers.subUserId} `],
+    [`${ownerKey(guests)} ${guest} `, `${ownerKey(customers)}  `],
+  ] as const
+  unplaced.value = unplaced.value.map((one) => {
+    const [was, now] = names.find(([name]) => one.goods[0]?.startsWith(name)) ?? []
+    if (!was) return one
+    return {
+      ...one,
+      goods: one.goods.map((id) => now + id.slice(was.length)),
+      remarks: { ...one.remarks, deliveryPhone: '' },
+    }
+  })
+}
 
 /** A store's page for ordering starts with empty carts, once for each entry: a reload keeps them. Draw it under `storeId`. */
 export function useStoreOrdering({
@@ -87,6 +107,7 @@ export function useStoreOrdering({
         for (const { owner, lines } of carts) {
           const cart = { ...owner, subUserId: next!.id }
           await writeCart(CART.add, lines, cart)
+          takeAlong(owner, cart)
           ringOff(owner, lines)
           await loadCart(cart).catch(bear)
         }

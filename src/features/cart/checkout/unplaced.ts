@@ -18,7 +18,7 @@ interface Chosen {
   /** Of each of the goods. */
   engravings?: string[]
 }
-const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
+export const unplaced = ofWindow<Chosen[]>('unplacedOrders', [])
 const isOf = (goods: string[]) => (one: Chosen) => one.goods.some((id) => goods.includes(id))
 const without = (goods: string[]) => unplaced.value.filter((one) => one.goods.length && !isOf(goods)(one)).slice(0, 9)
 

@@ -24,6 +24,7 @@ const named = (id: Writing['circleId'], ...known: (Named | undefined)[]) => know
 
 export function useWriting(draft: Draft | undefined, circle: Named | undefined) {
   const opened = draft && fromDraft(draft)
+  const start: { circle?: Named; topic?: Named } = { circle, topic: draft && placeOf(draft).topic }
   const { form, forget } = useDraft(`post ${draft?.id ?? ''}`, {
     title: opened?.title ?? '',
     content: opened?.content ?? '',
@@ -31,9 +32,11 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
     urls: opened?.urls ?? [],
     /** The draft, as it was opened. */
     opened,
+    place: start,
   })
   const place = postPlace.use()
-  if (!place.value.circle) place.value = { circle, topic: draft && placeOf(draft).topic }
+  if (!place.value.circle) place.value = form.place.circle ? form.place : start
+  watch(place, (now) => (form.place = now))
   const media = useMedia(form)
   for (const field of ['title', 'content'] as const)
     watch(

@@ -1,5 +1,5 @@
 // A proposal is written in three steps; the second saves it, the third leads to its deposit.
-import { computed, ref, shallowRef, toRefs, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, toRef, toRefs, watch } from 'vue'
 import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
@@ -12,6 +12,7 @@ import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, pageRef, useHold, usePage } from '@/platform/pages'
+import { bearRefusal } from '@/platform/refusal'
 import { returnTo } from '@/platform/returnTo'
 import { behind } from '@/platform/work'
 import { idOf, sendOnce } from '@/session/sendOnce'
@@ -66,34 +67,36 @@ export function useProposalForm() {
   let id: Id = page.query.id ?? ''
   // A new one gets its number on the way.
   const of = pageRef('of', id || `with ${page.query.fid}`).value
-  /** Until the server has it, it's kept here: the phone may end the app while the code is read in another one. */
-  const part = <F extends object>(name: string, empty: F, secret?: readonly (keyof F)[]) =>
-    useDraft(`${name} ${of}`, empty, secret, (now) => !id && !same(now, empty))
-  const { form, ...whole } = part('proposal', {
-    step: SAMPLE as number,
-    urls: [] as string[],
-    isVideo: false,
-    kept: '',
-    /** Of the package that was chosen last. */
-    packageId: '' as Id,
-  })
+  // The phone may end the app while the code is read in another one.
+  const { form, forget } = useDraft(
+    `proposal ${of}`,
+    {
+      step: SAMPLE as number,
+      urls: [] as string[],
+      isVideo: false,
+      kept: '',
+      /** Of the package that was chosen last. */
+      packageId: '' as Id,
+      sample: {
+        sampleName: '',
+        sampleBrandsId: '',
+        sampleBrandsName: '',
+        sampleScNumber: '',
+        sampleProduceTime: '',
+      } as api.Sample,
+      proposer: { contactName: '', contactPhone: '', proposalReason: '' },
+      testcode: '',
+    },
+    ['testcode'],
+    // The server has a new one once it has its number.
+    (): boolean => (!id || id === of) && changed.value,
+  )
   /** `kept`: the draft as the server has it, or as it began. */
   const { step, kept } = toRefs(form)
+  const { sample } = form
+  const contact: Contact = reactive({ ...toRefs(form.proposer), testcode: toRef(form, 'testcode') })
   const offer = shallowRef<api.TestPackage>()
   watch(offer, (chosen) => (form.packageId = chosen!.id))
-  const { form: sample, ...first } = part<api.Sample>('sample', {
-    sampleName: '',
-    sampleBrandsId: '',
-    sampleBrandsName: '',
-    sampleScNumber: '',
-    sampleProduceTime: '',
-  })
-  const { form: contact, ...second } = part<Contact>(
-    'contact',
-    { contactName: '', contactPhone: '', testcode: '', proposalReason: '' },
-    ['testcode'],
-  )
-  const forget = () => [whole, first, second].forEach((one) => one.forget())
   const media = useMedia(form, {
     path: '/zq/proposal/uploadImage',
     picture: { bytes: 5 * MEGABYTE, tooBig: '图片不能大于5M' },
@@ -128,7 +131,7 @@ export function useProposalForm() {
       imageVideo: form.isVideo ? files : '',
     }
   })
-  const changed = computed(() => !!kept.value && kept.value !== JSON.stringify(draft.value))
+  const changed = computed((): boolean => !!kept.value && kept.value !== JSON.stringify(draft.value))
 
   onLoad(async (query) => {
     if (id) {
@@ -137,14 +140,22 @@ export function useProposalForm() {
       await choose(form.packageId || data.detectService.id)
       if (kept.value) return
       fill(saidBy(data))
-    } else await choose(form.packageId || (query.fid ?? ''))
+    } else {
+      const asked = query.fid ?? ''
+      // The one that he had chosen may be withdrawn by now.
+      await choose(form.packageId || asked).catch((failure) => {
+        bearRefusal(failure)
+        return choose(asked)
+      })
+    }
     kept.value ||= JSON.stringify(draft.value)
+    const said = draft.value
     if (!id)
       void once.resume(
-        ({ status, ...sent }) => status === api.PROPOSAL.unpaid && same(sent, draft.value),
+        ({ status, ...sent }) => status === api.PROPOSAL.unpaid && same(sent, said),
         async (saved) => {
-          taken(saved)
-          step.value = CONFIRM
+          taken(saved, said)
+          if (!changed.value) step.value = CONFIRM
         },
       )
   })
@@ -180,10 +191,10 @@ export function useProposalForm() {
     going = own
     return own
   }
-  function taken(saved: Id) {
+  function taken(saved: Id, said = draft.value) {
     id ||= saved
     forget()
-    kept.value = JSON.stringify(draft.value)
+    kept.value = JSON.stringify(said)
     // A reload goes on with this proposal and makes no second one.
     keepQuery(page, { id: String(id) })
   }
