@@ -41,6 +41,7 @@ function takeAlong(guests: CartOwner, customers: CartOwner) {
     return {
       ...one,
       goods: one.goods.map((id) => now + id.slice(was.length)),
+      vouchers: undefined,
       remarks: { ...one.remarks, deliveryPhone: '' },
     }
   })

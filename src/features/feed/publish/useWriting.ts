@@ -25,17 +25,18 @@ const named = (id: Writing['circleId'], ...known: (Named | undefined)[]) => know
 export function useWriting(draft: Draft | undefined, circle: Named | undefined) {
   const opened = draft && fromDraft(draft)
   const start: { circle?: Named; topic?: Named } = { circle, topic: draft && placeOf(draft).topic }
-  const { form, forget } = useDraft(`post ${draft?.id ?? ''}`, {
+  const { form, forget } = useDraft(`writing ${draft?.id ?? ''}`, {
     title: opened?.title ?? '',
     content: opened?.content ?? '',
     isVideo: Boolean(opened?.isVideo),
     urls: opened?.urls ?? [],
     /** The draft, as it was opened. */
     opened,
-    place: start,
+    place: {} as typeof start,
   })
   const place = postPlace.use()
-  if (!place.value.circle) place.value = form.place.circle ? form.place : start
+  const isWritten = form.title || form.content || form.urls.length
+  if (!place.value.circle) place.value = isWritten && form.place.circle ? form.place : start
   watch(place, (now) => (form.place = now))
   const media = useMedia(form)
   for (const field of ['title', 'content'] as const)

@@ -4,6 +4,7 @@ import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
+import type { Failure } from '@/common/request'
 import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
 import { same } from '@/kit/edit/merge'
@@ -69,7 +70,7 @@ export function useProposalForm() {
   const of = pageRef('of', id || `with ${page.query.fid}`).value
   // The phone may end the app while the code is read in another one.
   const { form, forget } = useDraft(
-    `proposal ${of}`,
+    `proposing ${of}`,
     {
       step: SAMPLE as number,
       urls: [] as string[],
@@ -109,7 +110,9 @@ export function useProposalForm() {
   const saving = useHold()
 
   const choose = async (packageId: Id) => {
-    offer.value = (await api.infodetails({ id: packageId })).data
+    const { data } = await api.infodetails({ id: packageId })
+    if (!data) throw { code: 1, msg: WITHDRAWN, status: 200, told: false } satisfies Failure
+    offer.value = data
   }
   function fill(record: Said) {
     for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = record[key]
@@ -123,7 +126,7 @@ export function useProposalForm() {
     return {
       ...sample,
       sampleBrandsId: String(sample.sampleBrandsId),
-      detectServiceId: String(offer.value?.id ?? ''),
+      detectServiceId: String(offer.value?.id ?? form.packageId),
       contactName,
       contactPhone,
       proposalReason,
@@ -134,20 +137,15 @@ export function useProposalForm() {
   const changed = computed((): boolean => !!kept.value && kept.value !== JSON.stringify(draft.value))
 
   onLoad(async (query) => {
-    if (id) {
-      const { data } = await api.getproposaldetail({ id })
-      if (!data || !mayModify(data)) return nav.replace(ownProposalUrl(id))
-      await choose(form.packageId || data.detectService.id)
-      if (kept.value) return
-      fill(saidBy(data))
-    } else {
-      const asked = query.fid ?? ''
-      // The one that he had chosen may be withdrawn by now.
-      await choose(form.packageId || asked).catch((failure) => {
-        bearRefusal(failure)
-        return choose(asked)
-      })
-    }
+    const saved = id ? (await api.getproposaldetail({ id })).data : undefined
+    if (id && (!saved || !mayModify(saved))) return nav.replace(ownProposalUrl(id))
+    const asked = saved?.detectService.id ?? query.fid ?? ''
+    // The one that he has chosen since may be withdrawn by now.
+    await choose(form.packageId || asked).catch((failure) => {
+      bearRefusal(failure)
+      return choose(asked)
+    })
+    if (saved && !kept.value) fill(saidBy(saved))
     kept.value ||= JSON.stringify(draft.value)
     const said = draft.value
     if (!id)
