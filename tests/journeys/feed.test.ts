@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { needs } from './browser'
 import { logsIn } from './logsIn'
 import { openApp, type App } from './phone'
@@ -521,4 +521,24 @@ test('who comes to a circle by its address can post at once', async () => {
   await app.tap('发布动态')
   await app.type(/分享你的真实体验/, '早')
   await app.see('好物分享')
+})
+
+test('a post that outlives the phone keeps its circle, and is gone once it’s published', async () => {
+  const path = '/pages/ecologyCircle/circles/publish'
+  const app = await openApp({ user: 'member', path })
+  await app.tap(/发布到/)
+  await app.settled()
+  await app.tap('好物分享')
+  await app.type('分享你的真实体验和想法…', '早上的露水')
+  await app.page.goto('about:blank')
+  await app.page.goto(`${inject('app')}${path}`)
+  await app.see('好物分享')
+  await expect.poll(() => app.screen.getByPlaceholder('分享你的真实体验和想法…').inputValue()).toBe('早上的露水')
+  await app.tap('发布')
+  await app.see('发布成功')
+  await app.settled()
+  await app.page.goto('about:blank')
+  await app.page.goto(`${inject('app')}${path}`)
+  await app.settled()
+  expect(await app.screen.getByPlaceholder('分享你的真实体验和想法…').inputValue()).toBe('')
 })

@@ -36,8 +36,18 @@ export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
   const form = pageRef('sign form', emptyForm(), SECRET).value
   const draft = signId ? `signing again ${signId}` : `signing ${query.brandId}`
-  /** What he hasn't decided on yet: it's there for whoever was called away. */
-  const unsaved = `${draft} unsaved`
+  /** Each signer has one; `unsaved`: what he hasn't decided on yet is there for whoever was called away. */
+  const draftName = (signer = form.signUserId) => `${draft} ${signer}`
+  const unsaved = (signer = form.signUserId) => `${draftName(signer)} unsaved`
+  const written = (signer: string) => {
+    // An older app has kept one for all of them.
+    const former = draftOf<Entries>(draft)
+    return (
+      draftOf<Entries>(unsaved(signer)) ??
+      draftOf<Entries>(draftName(signer)) ??
+      (former?.signUserId === signer ? former : undefined)
+    )
+  }
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = pageRef<number>('page', PAGE.account)
   // What isn't stored is asked for again, and the first of it stands there.
@@ -45,7 +55,7 @@ export function useSignForm() {
     pageIndex.value = PAGE.basic
     msg.toast('页面已重新打开，为了安全请重新填写')
   }
-  watch(form, () => pageIndex.value !== PAGE.account && keepDraft(unsaved, form, SECRET))
+  watch(form, () => pageIndex.value !== PAGE.account && keepDraft(unsaved(), form, SECRET))
   const signer = useDraft(`${draft} for`, { id: '' })
   const typedId = toRef(signer.form, 'id')
 
@@ -58,7 +68,7 @@ export function useSignForm() {
     if (!type) throw { msg: '该签约类型已下线', told: true }
     // A draft may be for another signer than the record: nothing of it comes between.
     if (pageIndex.value === PAGE.account)
-      Object.assign(form, emptyForm(), draftOf(unsaved) ?? draftOf(draft) ?? (record && entriesOf(record)))
+      Object.assign(form, emptyForm(), written(typedId.value) ?? (record && entriesOf(record)))
     typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
     const now = request.value!
@@ -107,7 +117,7 @@ export function useSignForm() {
         phone,
         countryCode1: countryCode,
         realName: realName ?? '',
-        ...[unsaved, draft].map(draftOf<Entries>).find((one) => one?.signUserId === String(id)),
+        ...written(String(id)),
       })
     }
     show(PAGE.basic)
@@ -146,9 +156,8 @@ export function useSignForm() {
   }
   function leadOn() {
     const { brandId, type } = offer.value!
-    // Another signer's waits on.
     if (draftOf<Entries>(draft)?.signUserId === form.signUserId) dropDraft(draft)
-    dropDraft(unsaved)
+    for (const name of [draftName(), unsaved()]) dropDraft(name)
     signer.forget()
     return nav.replace(
       pageUrl('cleanser/signed/succeed', {
@@ -174,10 +183,10 @@ export function useSignForm() {
       const { confirm, cancel } = await msg.showModal(question)
       if (!confirm && !cancel) return
       if (confirm) {
-        keepDraft(draft, form, SECRET)
+        keepDraft(draftName(), form, SECRET)
         msg.toast('保存！')
       }
-      dropDraft(unsaved)
+      dropDraft(unsaved())
     }
     await nav.back()
   }

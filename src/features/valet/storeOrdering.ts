@@ -41,7 +41,7 @@ function takeAlong(guests: CartOwner, customers: CartOwner) {
     return {
       ...one,
       goods: one.goods.map((id) => now + id.slice(was.length)),
-      vouchers: undefined,
+      vouchers: {},
       remarks: { ...one.remarks, deliveryPhone: '' },
     }
   })

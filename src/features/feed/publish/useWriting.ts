@@ -37,7 +37,10 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
   const place = postPlace.use()
   const isWritten = form.title || form.content || form.urls.length
   if (!place.value.circle) place.value = isWritten && form.place.circle ? form.place : start
-  watch(place, (now) => (form.place = now))
+  // With the words goes the circle for which they were written. Once the page has gone, there's none.
+  watch([place, () => form.title, () => form.content, () => form.urls.length], () => {
+    if (place.value.circle) form.place = place.value
+  })
   const media = useMedia(form)
   for (const field of ['title', 'content'] as const)
     watch(
