@@ -334,10 +334,10 @@ test.each([
 test('a full cart says where it is once the login has ended', async () => {
   const app = await toCart()
   await app.see('去结算(3)')
-  await app.fail('GET /user/summary', { status: 401 })
+  await app.fail('GET /goods/v2/car', { status: 401 })
   await app.page.reload()
   await app.see('令牌已失效，请重新登录')
-  await app.fail('GET /user/summary')
+  await app.fail('GET /goods/v2/car')
   await app.tap('确定')
   await app.tap('购物车')
   await app.see('登录后查看购物车')
