@@ -67,8 +67,9 @@ export function useSignForm() {
     const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
     if (!type) throw { msg: '该签约类型已下线', told: true }
     // A draft may be for another signer than the record: nothing of it comes between.
+    const own = record && entriesOf(record)
     if (pageIndex.value === PAGE.account)
-      Object.assign(form, emptyForm(), written(typedId.value) ?? (record && entriesOf(record)))
+      Object.assign(form, emptyForm(), written(typedId.value) ?? (own && { ...own, ...written(own.signUserId) }))
     typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
     const now = request.value!

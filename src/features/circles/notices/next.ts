@@ -8,22 +8,21 @@ interface Notice {
 /** By this name `useEdit()` keeps a circle's next notice. */
 export const nextOf = (circle: Id) => `next of ${circle}`
 
-/** The draft of the notice that is written next, a circle's or the platform's. */
-export function nextNotice(name: string) {
-  const standing = () => draftOf<{ draft: Notice }>(name)?.draft?.noticeContext
+const standing = (name: string) => draftOf<{ draft: Notice }>(name)?.draft?.noticeContext
+
+/** Adds a notice that is gone as the next one, unless another has been begun: then it answers false, since it isn't kept. */
+export function addAsNext<N extends Notice>(name: string, toPublishing: (notice: N) => Promise<unknown>) {
   let own: string | undefined
-  return {
-    /** What a notice said that is gone stands there now, unless another one has been begun. */
-    keep(notice: Notice) {
-      const isFree = standing() === own
-      if (isFree) {
-        keepDraft(name, { draft: notice, opened: null, sent: null })
-        own = notice.noticeContext
-      }
-      return isFree
-    },
-    published({ noticeContext }: Notice) {
-      if (standing() === noticeContext) dropDraft(name)
-    },
+  return async (notice: N) => {
+    const isFree = standing(name) === own
+    if (isFree) {
+      keepDraft(name, { draft: notice, opened: null, sent: null })
+      own = notice.noticeContext
+    }
+    await toPublishing(notice)
+    return isFree
   }
+}
+export function nextPublished(name: string, { noticeContext }: Notice) {
+  if (standing(name) === noticeContext) dropDraft(name)
 }

@@ -1,6 +1,7 @@
 // What is being written for the circles: a new post, or a draft, which may be written on elsewhere too.
 import { computed, watch } from 'vue'
 import type { Draft } from '@/api/posts'
+import type { Id } from '@/common/endpoint'
 import { same } from '@/kit/edit/merge'
 import { saveChanges } from '@/kit/edit/saveChanges'
 import { useDraft } from '@/kit/edit/useDraft'
@@ -33,13 +34,16 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
     /** The draft, as it was opened. */
     opened,
     place: {} as typeof start,
+    /** The circle that he came from: another one counts for itself. */
+    from: '' as Id,
   })
   const place = postPlace.use()
   const isWritten = form.title || form.content || form.urls.length
-  if (!place.value.circle) place.value = isWritten && form.place.circle ? form.place : start
+  const isKept = isWritten && form.place.circle && (!circle || circle.id === form.from)
+  if (!place.value.circle) place.value = isKept ? form.place : start
   // With the words goes the circle for which they were written. Once the page has gone, there's none.
   watch([place, () => form.title, () => form.content, () => form.urls.length], () => {
-    if (place.value.circle) form.place = place.value
+    if (place.value.circle) Object.assign(form, { place: place.value, from: circle?.id ?? '' })
   })
   const media = useMedia(form)
   for (const field of ['title', 'content'] as const)

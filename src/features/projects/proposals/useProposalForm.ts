@@ -1,5 +1,5 @@
 // A proposal is written in three steps; the second saves it, the third leads to its deposit.
-import { computed, reactive, ref, shallowRef, toRef, toRefs, watch } from 'vue'
+import { computed, ref, shallowRef, toRefs, watch } from 'vue'
 import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
@@ -85,7 +85,9 @@ export function useProposalForm() {
         sampleScNumber: '',
         sampleProduceTime: '',
       } as api.Sample,
-      proposer: { contactName: '', contactPhone: '', proposalReason: '' },
+      contactName: '',
+      contactPhone: '',
+      proposalReason: '',
       testcode: '',
     },
     ['testcode'],
@@ -95,7 +97,7 @@ export function useProposalForm() {
   /** `kept`: the draft as the server has it, or as it began. */
   const { step, kept } = toRefs(form)
   const { sample } = form
-  const contact: Contact = reactive({ ...toRefs(form.proposer), testcode: toRef(form, 'testcode') })
+  const contact: Contact = form
   const offer = shallowRef<api.TestPackage>()
   watch(offer, (chosen) => (form.packageId = chosen!.id))
   const media = useMedia(form, {
@@ -141,9 +143,11 @@ export function useProposalForm() {
     if (id && (!saved || !mayModify(saved))) return nav.replace(ownProposalUrl(id))
     const asked = saved?.detectService.id ?? query.fid ?? ''
     // The one that he has chosen since may be withdrawn by now.
-    await choose(form.packageId || asked).catch((failure) => {
+    await choose(form.packageId || asked).catch(async (failure) => {
       bearRefusal(failure)
-      return choose(asked)
+      await choose(asked)
+      step.value = SAMPLE
+      msg.toast('套餐已下架，请重新选择检测套餐')
     })
     if (saved && !kept.value) fill(saidBy(saved))
     kept.value ||= JSON.stringify(draft.value)
