@@ -8,7 +8,17 @@ import { copyOf, same } from './merge'
 const MOST = 30
 
 /** `half`: something secret was written, too. */
-const kept = saved<{ name: string; form: object; half?: boolean }[]>('drafts', [], {
+interface Draft {
+  name: string
+  form: object
+  half?: boolean
+}
+/** What was chosen, and not written, lay here too until version 1: phones still hold it, by these names. */
+const CHOSEN =
+  /^(withdrawal card$|orderAddress |muted in |administrators of |invited to |circles of |price of |money |renewal |moving |recharge$|bill$|franchise |exchange (parcel |\S+ \d)|customer of device order |treatment visit |detectionPurchase$|bank card$)/
+const kept = saved<Draft[]>('drafts', [], {
+  version: 1,
+  upgrade: (old: Draft[]) => old.filter(({ name }) => !CHOSEN.test(name)),
   back: (before, now) => [...now, ...before],
 })
 const secrets = personal((): Record<string, object | undefined> => ({}))
