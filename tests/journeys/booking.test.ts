@@ -571,16 +571,17 @@ async function beginsOften(page: string) {
   return { app, begin: () => app.page.evaluate((url) => window.nav.push(url), page) }
 }
 
-test('a place in a roster that was left unbooked is still chosen', async () => {
+test('a place in a roster that was left unbooked is chosen anew', async () => {
   const { app, begin } = await beginsOften(`${AT}/serviceAppointment?cardId=650001&serviceId=65000104`)
   await begin()
   await fillInRoster(app)
+  await app.tap('全程陪诊')
   await app.back()
   await begin()
-  await app.screen.locator('.yes:not(.idle)').tap()
-  await app.see(/09:00-10:30/)
+  await fillInRoster(app)
   await app.tap('提交预约')
   await app.see('预约申请已提交')
+  expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([{ extraServiceDTOS: [] }])
 })
 
 test('of a card that has lost uses since they were chosen, fewer can be booked', async () => {
@@ -631,24 +632,29 @@ test('another card that was chosen to pay, and is gone by now, gives way to the 
   await app.screen.getByRole('link', { name: /^预约人/ }).waitFor()
 })
 
-test('a booking that was left altogether finds its remark again, and the next one begins without', async () => {
+test('whoever takes another time keeps what he has said; whoever leaves the booking begins anew', async () => {
   const { app, begin } = await beginsOften(OXYGEN)
   await begin()
   await chooseTime(app)
   await app.tap(/^预约备注/)
   await app.type('请描述你的需求', '怕冷')
   await app.tap('保存')
-  await app.see('怕冷')
+  await app.tap('使用卡片')
+  await app.tap('选TA')
+  await app.see('NO.650002')
+  await app.type('请输入预约人姓名', '林小满')
   await app.back()
-  await app.back()
-  await begin()
-  await app.see(/10:00$/)
+  await app.tap('11:00')
   await app.tap('下一步')
   await app.see('怕冷')
-  await app.tap('提交预约')
-  await app.see('预约成功')
+  await app.see('NO.650002')
+  expect(await app.screen.getByPlaceholder('请输入预约人姓名').inputValue()).toBe('林小满')
+  await app.back()
   await app.back()
   await begin()
+  await app.see('请选择服务时间')
   await chooseTime(app)
+  await app.see('NO.650001')
   await app.see('选填，请输入您的其他要求')
+  await app.miss('林小满')
 })

@@ -40,7 +40,10 @@ export const usualPerson = (card: Users, personsId?: string) =>
  * By now the chosen person may have another number, or another name: the form takes it over, and whoever books hears so
  * before it goes. Somebody who is gone the server refuses.
  */
-export async function isPersonAsSeen({ draft, change }: ReturnType<typeof useServiceAppointment>, applyUserId?: Id) {
+export async function isPersonAsSeen(
+  { draft, change }: Pick<ReturnType<typeof useServiceAppointment>, 'draft' | 'change'>,
+  applyUserId?: Id,
+) {
   const { person, phone = '', countryCode = '86' } = draft.value
   if (!person) return true
   const persons = await inBackground(() => personsOf(applyUserId)).catch(bear)

@@ -20,7 +20,7 @@ import { readAll } from '@/kit/lists/paged'
 import { leadsTo, nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
-import { bookedPerson, locationOf, forgetAppointment, useNewAppointment, type RosterForm } from '../draft'
+import { bookedPerson, locationOf, useServiceAppointment, type RosterForm } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isBound, isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
@@ -34,7 +34,7 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const { draft, change, fillEmpty } = useNewAppointment()
+  const { draft, change, fillEmpty } = useServiceAppointment()
   const sendBooking = useSendBooking()
   const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
   watch(form, () => change({ roster: { ...form } }))
@@ -233,7 +233,6 @@ export function useRosterBooking(withCard: boolean) {
             customerId: query.customerId,
           }),
     )
-    forgetAppointment(query)
   }
 
   return { draft, offer, customer, form, filled, rosterDays, extras, addressList, readRoster, setAtHome, asks, submit }
