@@ -1,6 +1,7 @@
 // What the camera leaves for the two chats, and the inquiries that aren't finished. All of it goes with a logout.
 import type { InquiryQuestion } from '@/api/detectionApi'
-import { pageValue } from '@/platform/pages'
+import { msg } from '@/common/msg'
+import { nav, pageValue } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 export const CONSTITUTION_ID = 'ai-detectionid-body'
@@ -31,3 +32,19 @@ export const keepInquiry = (begun: Inquiry) =>
 export const noteInquiry = (id: string, now: Partial<Inquiry>) =>
   keep(keptInquiries().map((one) => (one.id === id ? { ...one, ...now } : one)))
 export const forgetInquiry = (id: string) => keep(without(id))
+
+/** Its person goes on with it, or begins a new one. */
+export async function offerInquiry(begun: Inquiry, person: string | undefined, anew: () => unknown) {
+  const { confirm, cancel } = await msg.showModal({
+    about: person,
+    content: '上次还有未完成的检测，是否继续？',
+    cancelText: '重新开始',
+    confirmText: '继续检测',
+    isChoice: true,
+  })
+  if (cancel) return anew()
+  if (!confirm) return
+  // With what another window has answered meanwhile.
+  keepInquiry(keptInquiries().find(({ id }) => id === begun.id) ?? begun)
+  return nav.push('/pages/detection/intelligentTesting/intelligentTesting')
+}
