@@ -10,6 +10,7 @@ import { centred, column, line, ON_GREEN, on, picture, qr, roundPicture, row, SO
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import type { Board } from '@/platform/painter'
+import { underReview } from '@/session/common'
 import { userInfo } from '@/session/user'
 
 /** "2503100001" → "250****001"; what isn't digits and small letters stays readable. */
@@ -120,6 +121,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
 /** Offers the ways to show somebody an order. */
 export function shareOrder(id: Id, imageUrl?: string) {
   const href = pageUrl('order/shareOrderDetail', { orderId: id })
+  const isReviewed = underReview()
   return popUpShare.open({
     type: 2,
     isUrl: true,
@@ -128,9 +130,10 @@ export function shareOrder(id: Id, imageUrl?: string) {
     poptitle: '分享至',
     title: `好友${userInfo.value.nickName ?? ''}分享的订单`,
     summary: '点击查看订单详情',
+    isReviewed,
     async toPoster() {
       const { data } = await getShareOrderInfo({ orderId: id, userId: userInfo.value.id! })
-      await poster.open({ isUrl: true, href, board: ({ link }) => orderReceipt(data, link) })
+      await poster.open({ isUrl: true, href, isReviewed, board: ({ link }) => orderReceipt(data, link) })
     },
   })
 }

@@ -20,6 +20,8 @@ export interface LinkShare extends SharedAddress {
   /** Warns whoever may no longer earn by selling this brand. */
   brandsId?: Id
   poptitle?: string
+  /** While the app store looks at this version, the grid sends nothing to anybody by itself. */
+  isReviewed?: boolean
   /** What the page adds to the grid. */
   more?: ShareEntry[]
   /** After the sheet has closed. */
@@ -43,6 +45,7 @@ export const popUpShare = {
     toPoster,
     brandsId,
     poptitle = '邀请方式',
+    isReviewed,
     more = [],
     cancel,
     ...card
@@ -64,8 +67,13 @@ export const popUpShare = {
       }))
     const poster = '/static/images/land/poster.png'
     const grid = (): Offered[] => [
-      { name: '微信', picture: '/static/images/icon_wx@2x.png', run: () => send(1, link()), sheet: 'stays' },
-      {
+      !isReviewed && {
+        name: '微信',
+        picture: '/static/images/icon_wx@2x.png',
+        run: () => send(1, link()),
+        sheet: 'stays',
+      },
+      !isReviewed && {
         name: '朋友圈',
         picture: '/static/images/ecologyCircle/friendquan.png',
         run: () => send(4, link()),

@@ -12,6 +12,8 @@ export interface PosterShare extends SharedAddress, Partial<Omit<PosterData, 'li
   board?: (data: PosterData) => Board
   /** Where the poster is sent to, if that is known. */
   channel?: number
+  /** While the app store looks at this version, it's only saved. */
+  isReviewed?: boolean
   /** After the poster has closed. */
   cancel?: () => unknown
 }
@@ -51,9 +53,9 @@ async function draw({ type, ...options }: PosterShare & { type: PosterName }) {
 /** A picture with a code that leads to a page, or a video, to be sent or saved. */
 export const poster = {
   /** Resolves when the poster has closed. */
-  async open({ type = 'poster1', cancel, ...options }: PosterShare) {
+  async open({ type = 'poster1', isReviewed, cancel, ...options }: PosterShare) {
     const { sharePic, sharePicList, showCloseBtn } = options.params ?? {}
-    const about = { choices: sharePicList, chosen: sharePic, cross: showCloseBtn }
+    const about = { choices: sharePicList, chosen: sharePic, cross: showCloseBtn, isReviewed }
     const shown = type === 'video' ? { video: options.href } : draw({ ...options, type })
     try {
       await showOverlay(
