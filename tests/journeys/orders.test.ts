@@ -269,9 +269,16 @@ test("an agent follows a customer's order to its parcel", async () => {
     localStorage.setItem('points', JSON.stringify({ brandId: 10035, brandsName: '赤岩', grade: 1 })),
   )
   await app.page.goto(new URL('/pages/order/partnerOrder', app.page.url()).href)
+  await app.see(/共3件, 实付 ￥229.00/)
+  // In another brand, which the window is about by now, he's no agent.
+  await app.page.evaluate(() =>
+    sessionStorage.setItem('page-window points', JSON.stringify({ value: { brandId: 10001, grade: 3 } })),
+  )
+  await app.page.reload()
   await app.tap(/共3件, 实付 ￥229.00/)
   await app.see('￥22.90')
   await app.see('普通会员-林晓月')
+  await app.see('下单人')
   await app.tap('查看物流信息')
   await app.see(/商家已发货/)
 })
