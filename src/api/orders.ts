@@ -41,7 +41,7 @@ export interface OrderGoods {
   presellOn: number
   /** A date, the planned dispatch and the third of the month, joined by ",". */
   prepareDeliveryTime: string
-  /** Until which hour it's sent today; an empty text is the usual one. */
+  /** Until which hour it's sent today. */
   spotDeliveryTypeMsg?: string
   isLettering: number
   letteringMsg: string

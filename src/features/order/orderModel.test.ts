@@ -1,5 +1,15 @@
 import { describe, expect, test } from 'vitest'
-import { buyAgain, cardGoods, isEarly, linePrice, mayAskService, orderMoney, prepareOrder, spotMsg } from './orderModel'
+import {
+  buyAgain,
+  cardGoods,
+  deliveryText,
+  isEarly,
+  linePrice,
+  mayAskService,
+  orderMoney,
+  prepareOrder,
+  spotMsg,
+} from './orderModel'
 
 const line = { goodsId: 501, count: 2 }
 const order = { id: 1, status: 1, newStatus: 1, subStatus: 10, orderGoods: [line, { ...line, count: 1 }] }
@@ -36,10 +46,14 @@ test.each([
   ['015:00,1', '15点前下单当天发货，15\n点后的订单次日发货周末及法定节假日顺延'],
   ['018:00,0', '18点前下单当天发货，18\n点后的订单次日发货'],
   ['0', '15点前下单当天发货，15\n点后的订单次日发货'],
-  ['', '15点前下单当天发货，15\n点后的订单次日发货'],
   ['1本周五发货', '本周五发货'],
   [null, ''],
 ])('%s is sent: %s', (message, text) => expect(spotMsg(message)).toBe(text))
+
+test('an empty rule promises only what the list says', () => {
+  const silent = { count: 1, spotDeliveryTypeMsg: '' }
+  expect([deliveryText(silent), deliveryText(silent, '0')]).toEqual(['', '15点前下单当天发货，15点后的订单次日发货'])
+})
 
 describe('taking delivery', () => {
   const ahead = { ...line, presellOn: 1, prepareDeliveryTime: '2025-03-01,2025-03-10,1' }

@@ -112,21 +112,26 @@ export function prepareOrder<O extends OrderRecord>(order: O, inPointsMall = fal
 }
 
 /**
- * "015:00,1": orders until 15:00 leave today; 1 when weekends and holidays put it off. An empty text is "0". After any other
- * first character stands the text itself.
+ * "015:00,1": orders until 15:00 leave today; 1 when weekends and holidays put it off. After any other first character stands
+ * the text itself.
  */
 export function spotMsg(message: string | null | undefined) {
-  if (typeof message !== 'string') return ''
+  if (!message) return ''
   const rest = message.slice(1)
-  if (message && !message.startsWith('0')) return rest
+  if (!message.startsWith('0')) return rest
   const [time = '', holidays] = rest.split(',')
   const hour = time.split(':')[0] || '15'
   return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '周末及法定节假日顺延' : ''}`
 }
-/** When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. */
-export const deliveryText = (line: Omit<OrderLine, 'goodsId'>) =>
+/**
+ * When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. An empty text says
+ * nothing, or what `empty` does.
+ */
+export const deliveryText = (line: Omit<OrderLine, 'goodsId'>, empty = '') =>
   presaleDelivery(line) ||
-  (line.goodDeliveryWay === DELIVERY.onDemand ? '' : spotMsg(line.spotDeliveryTypeMsg).replace('\n', ''))
+  (line.goodDeliveryWay === DELIVERY.onDemand
+    ? ''
+    : spotMsg(line.spotDeliveryTypeMsg === '' ? empty : line.spotDeliveryTypeMsg).replace('\n', ''))
 
 /** The goods that a foundation card has paid for, and how many of them. */
 export function cardGoods(json: string | null | undefined) {
