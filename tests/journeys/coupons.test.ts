@@ -29,6 +29,12 @@ test('who can’t have a coupon is told why, and a failed claim can be tried aga
   await app.tap('确定')
   await app.tap('立即领取')
   await app.see('网络不太顺畅，请稍后再试')
+  await app.fail('POST /mall/coupon/coupon-records/getCoupon/:id/:channel', {
+    status: 406,
+    body: { code: 1, msg: '请先完善生日资料' },
+  })
+  await app.tap('立即领取')
+  await app.see('请先完善生日资料')
   await app.fail('POST /mall/coupon/coupon-records/getCoupon/:id/:channel')
   await app.tap('立即领取')
   await app.see('领取成功，感谢您的参与~')

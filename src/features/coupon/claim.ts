@@ -82,7 +82,8 @@ export function useClaim({ channel, reload, leave = () => {}, notEntitled, login
         })
         msg.toast('领取成功，感谢您的参与~')
       } catch (failure) {
-        if (!isFailure(failure) || failure.told) throw failure
+        // Its own way to say no comes under 200.
+        if (!isFailure(failure) || failure.told || failure.status !== 200) throw failure
         await refused(Number(failure.code), failure.msg)
       }
       await reload()
