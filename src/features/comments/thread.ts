@@ -85,10 +85,7 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     },
     /** Rejects only when the text wasn't taken. In the view of one comment's replies, every text is a reply. */
     async send(content: string) {
-      const answered = target.value
-      const fields = await commentSend(source(), content, answered ?? head.value)
-      // The reader may be answering somebody else by now.
-      if (target.value === answered) target.value = undefined
+      const fields = await commentSend(source(), content, target.value ?? head.value)
       void (fields.commentId ? showReply(fields.commentId) : list.reload())
     },
     like: preventRepeat(

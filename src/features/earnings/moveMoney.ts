@@ -1,5 +1,5 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
-import { computed, ref, toRef } from 'vue'
+import { computed, ref } from 'vue'
 import { getUserFinance } from '@/api/finance'
 import { toMinutes } from '@/common/dates'
 import type { Id, Page, Reply } from '@/common/endpoint'
@@ -7,10 +7,9 @@ import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
-import { useDraft } from '@/kit/edit/useDraft'
 import { useLater } from '@/kit/later'
 import { useRecord } from '@/kit/useRecord'
-import { nav, useHold } from '@/platform/pages'
+import { nav, pageRef, useHold } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
@@ -47,8 +46,7 @@ export interface Way {
 
 export function useMoveMoney(way: Way) {
   const finance = useRecord(getUserFinance)
-  const { form, forget } = useDraft(`money ${way.action}`, { amount: '' })
-  const amount = toRef(form, 'amount')
+  const amount = pageRef('amount', '')
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
@@ -109,7 +107,6 @@ export function useMoveMoney(way: Way) {
     going = undefined
     step.value = 'done'
     amount.value = ''
-    forget()
     updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
     msg.toast(way.done)
     await Promise.all([finance.read().catch(() => {}), later(nav.back, 2000)])

@@ -1,56 +1,42 @@
-// The application that a member builds page by page. It survives a restart; another window's is another one.
+// The application that a member builds page by page. What is chosen on the way is kept by its first page.
+import { computed } from 'vue'
 import { getBrandSuperior, type PersonCard } from '@/api/brand'
 import { checkNewReferee, getUpdateRefereeReason, saveUpdateRefereeApply, type ChangeRequest } from '@/api/referrer'
 import type { Id } from '@/common/endpoint'
-import { draftOf, dropDraft, keepDraft } from '@/kit/edit/useDraft'
-import { chosenHere } from '@/session/saved'
+import { pageValue } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { toReasonList } from './reasons'
 
-export const modifyRefererParams = chosenHere<Partial<ChangeRequest>>('modifyRefererParams', {})
-export const oldRefereeUser = chosenHere<Partial<PersonCard>>('oldRefereeUser', {})
-export const newRefereeUser = chosenHere<Partial<PersonCard>>('newRefereeUser', {})
-
-/** Half-way, while another brand's is being written. */
-const leftFor = (brandId: Id) => `referrer application ${brandId}`
-
-export function setModifyRefererParams(fields: Partial<ChangeRequest>) {
-  modifyRefererParams.value = { ...modifyRefererParams.value, ...fields }
+interface Change {
+  params: Partial<ChangeRequest>
+  old: Partial<PersonCard>
+  chosen: Partial<PersonCard>
 }
-export function clearApplication() {
-  dropDraft(leftFor(application().brandsId))
-  modifyRefererParams.value = {}
-  oldRefereeUser.value = {}
-  newRefereeUser.value = {}
-}
+export const refererChange = pageValue<Change>('refererChange', { params: {}, old: {}, chosen: {} })
 
-/** The text of a reason of one's own. */
+export const modifyRefererParams = computed(() => refererChange.given().params)
+export const oldRefereeUser = computed(() => refererChange.given().old)
+export const newRefereeUser = computed(() => refererChange.given().chosen)
+
+/** Drafts of what is written on the way. */
 export const reasonDraft = (brandId: Id) => `referrer change ${brandId}`
+export const detailDraft = (brandId: Id) => `referrer detail ${brandId}`
 
-/** What is half-way for the other brand stays for whoever comes back to it. */
-function turnTo(brandId: Id) {
-  const { brandsId: other } = application()
-  if (other) keepDraft(leftFor(other), { params: modifyRefererParams.value, referrer: newRefereeUser.value })
-  const { params = {}, referrer = {} } =
-    draftOf<{ params: Partial<ChangeRequest>; referrer: Partial<PersonCard> }>(leftFor(brandId)) ?? {}
-  dropDraft(leftFor(brandId))
-  modifyRefererParams.value = params
-  newRefereeUser.value = referrer
-}
-
-/** Begins, or goes on with what was left half-way, and answers the reasons to choose from. */
+/** How it begins: with these reasons to choose from. */
 export async function getReason(brandsId: Id) {
   const [reasons, superiors] = await Promise.all([getUpdateRefereeReason({ brandsId }), getBrandSuperior({ brandsId })])
   const { id = '', nickName, avatar } = superiors.data.refereeUser ?? {}
-  if (!isBegun(brandsId)) turnTo(brandsId)
-  oldRefereeUser.value = { id, nickName, avatar }
-  setModifyRefererParams({ oldRefereeId: id, applyUserId: userInfo.value.id, brandsId })
-  return toReasonList(reasons.data ?? [], application())
+  const params = { oldRefereeId: id, applyUserId: userInfo.value.id, brandsId }
+  return { reasons: toReasonList(reasons.data ?? []), change: { params, old: { id, nickName, avatar }, chosen: {} } }
 }
 
+export function setModifyRefererParams(fields: Partial<ChangeRequest>) {
+  const change = refererChange.given()
+  refererChange.give({ ...change, params: { ...change.params, ...fields } })
+}
 export function getNewRefererUser(card: PersonCard) {
-  newRefereeUser.value = card
   setModifyRefererParams({ newRefereeId: card.id })
+  refererChange.give({ ...refererChange.given(), chosen: card })
 }
 
 export const application = (): ChangeRequest => ({
@@ -63,15 +49,6 @@ export const application = (): ChangeRequest => ({
   detail: '',
   ...modifyRefererParams.value,
 })
-export function checkNewReferer() {
-  const { brandsId, newRefereeId } = application()
-  return checkNewReferee({ brandsId, newRefereeId })
-}
-export const submitNewReferer = () => saveUpdateRefereeApply(application())
-
-export const isBegun = (brandId: Id) => application().brandsId === brandId
-/** The reasons have been given. */
-export function isUnderWay(brandId: Id) {
-  const { fixedModifyReason, customModifyReason } = application()
-  return isBegun(brandId) && Boolean(fixedModifyReason || customModifyReason)
-}
+export const checkNewReferer = ({ brandsId, newRefereeId } = application()) =>
+  checkNewReferee({ brandsId, newRefereeId })
+export const submitNewReferer = (sent = application()) => saveUpdateRefereeApply(sent)

@@ -1,16 +1,13 @@
 // The choice among a brand's reasons: any of the presets, or one's own alone.
-import type { ChangeRequest, Reason } from '@/api/referrer'
+import type { Reason } from '@/api/referrer'
 
 export const MOST_CHARACTERS = 1500
 export const lengthProblem = (text: string) => (text.trim().length > MOST_CHARACTERS ? '文字数量不得超过1500字' : '')
 
 export type ReasonItem = Reason & { checked: boolean }
 const OWN = { reason: '以上理由都不是', sort: null }
-/** `given`: what an application says already. */
-export function toReasonList(presets: readonly Reason[], given: Partial<ChangeRequest> = {}): ReasonItem[] {
-  const ticked: Reason[] = given.customModifyReason ? [OWN] : JSON.parse(given.fixedModifyReason || '[]')
-  return [...presets, OWN].map((one) => ({ ...one, checked: ticked.some(({ reason }) => reason === one.reason) }))
-}
+export const toReasonList = (presets: readonly Reason[]): ReasonItem[] =>
+  [...presets, OWN].map((one) => ({ ...one, checked: false }))
 export const isOwn = (list: readonly ReasonItem[]) => Boolean(list.at(-1)?.checked)
 
 export function chooseReason(list: readonly ReasonItem[], index: number) {

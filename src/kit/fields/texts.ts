@@ -18,8 +18,7 @@ export function useTexts(name: string, about: () => string | number) {
     return () => {
       const now = textOf(place)
       const rest = now.startsWith(sent) ? now.slice(sent.length) : now
-      keepText(place, '')
-      if (rest) text.value += rest
+      keepText(place, rest)
       return !!rest
     }
   }
