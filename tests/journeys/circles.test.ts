@@ -100,6 +100,12 @@ test('the owner appoints administrators up to the limit, and a refused switch go
   await app.tap('设置管理员')
   await app.tap('+ 添加管理员')
   await app.see('确认(1/3)')
+  await app.tap('杨俊杰')
+  await app.see('确认(2/3)')
+  await app.back()
+  // Whom he had ticked and left isn't appointed with the next ones.
+  await app.tap('+ 添加管理员')
+  await app.see('确认(1/3)')
   await app.tap('林晓月')
   await app.tap('刘欣怡')
   await expect.poll(() => app.screen.getByRole('checkbox', { name: '杨俊杰' }).isDisabled()).toBe(true)

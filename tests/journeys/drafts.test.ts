@@ -72,3 +72,19 @@ test.each([
   await app.settled()
   expect(await field(app, name).inputValue()).toBe('早上的露水')
 })
+
+test.each([
+  ['an amount', 'agent', 'commission/cashApply', '提现金额', '100', ''],
+  ['a short line', 'member', 'personalData/settingPerson?can2=nickName', '输入昵称', '露水', '林晓月'],
+])('%s that was left is not there for the next one', async (_, user, path, name, typed, first) => {
+  const app = await openApp({ user, path: `/pages/${path}` })
+  await expect.poll(() => field(app, name).inputValue()).toBe(first)
+  await app.type(name, typed)
+  await app.page.reload()
+  await expect.poll(() => field(app, name).inputValue()).toBe(typed)
+  await app.back()
+  await app.page.goto('about:blank')
+  await app.page.goto(`${inject('app')}/pages/${path}`)
+  await app.settled()
+  await expect.poll(() => field(app, name).inputValue()).toBe(first)
+})

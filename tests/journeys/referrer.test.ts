@@ -56,6 +56,28 @@ test("a member's change runs through both superiors and the platform, and ends i
   await next.see('林晓月')
 })
 
+test('who begins his change anew chooses anew, and finds what he had written', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/cleanser/adviser?brandsId=10001' })
+  async function begin() {
+    await app.tap('修改推荐人')
+    await accept(app, '已知晓，并确认要修改推荐人')
+    await app.screen.getByRole('checkbox', { name: '推荐人长期联系不上', checked: false }).tap()
+    await app.tap('下一步')
+  }
+  await begin()
+  await app.type('补充描述', '半年没有回复消息')
+  await app.tap('请选择新推荐人')
+  await app.type('输入推荐人的ID号/手机号', '140000601')
+  await app.tap('搜索')
+  await app.tap('选TA做推荐人')
+  await app.see('请更换')
+  await app.back()
+  await app.back()
+  await begin()
+  await app.see('请选择新推荐人')
+  expect(await app.screen.getByLabel('补充描述').inputValue()).toBe('半年没有回复消息')
+})
+
 test('a superior disagrees with a reason, and the member reads it and deletes the record', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/referer/examineDetail?applyId=8106' })
   await app.tap('不同意修改')
