@@ -94,6 +94,12 @@ describe('a history', () => {
       ids(sinceJoining(historyWith(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00'))),
     ).toEqual([2])
   })
+  test('has a text that failed before what was said since, and one that is on its way behind it', () => {
+    const sent = withEcho(NO_HISTORY, echo('_a', '10:00:00'))
+    const later = [said(1, '10:00:00'), said(2, '10:00:01')]
+    expect(ids(historyWith(sent, later))).toEqual([1, 2, '_a'])
+    expect(ids(historyWith(amended(sent, '_a', { loading: false, errorMsg: 'error' }), later))).toEqual([1, '_a', 2])
+  })
   test('knows in every window that a text has failed, and that it is tried again', () => {
     const sent = withEcho(NO_HISTORY, echo('_a', '10:00:00'))
     const failed = amended(sent, '_a', { loading: false, errorMsg: 'error' })

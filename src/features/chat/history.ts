@@ -16,9 +16,9 @@ export const NO_HISTORY: History = { list: [], fetchedUpTo: '', destroyed: [] }
 
 const KEPT_FOR = 7 * DAY
 
-/** What hasn't been sent stands last, where it's seen. Within a second the server's numbers decide. */
+/** What is on its way stands last, where it's seen, and what has failed at its time. Within a second the server's numbers decide. */
 function inOrder(a: ChatMessage, b: ChatMessage) {
-  if ((a.id === undefined) !== (b.id === undefined)) return a.id === undefined ? 1 : -1
+  if (!a.loading !== !b.loading) return a.loading ? 1 : -1
   if (a.sendTime !== b.sendTime) return a.sendTime < b.sendTime ? -1 : 1
   return Number(a.id ?? Infinity) - Number(b.id ?? Infinity) || 0
 }
