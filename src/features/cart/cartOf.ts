@@ -88,13 +88,7 @@ function begin(owner: CartOwner): Cart {
     }),
   }
 }
-const carts = personal(
-  () => new Map<string, Cart>(),
-  (all) => {
-    for (const cart of all.values()) cart.loading = cart.counting = cart.edits = undefined
-    return all
-  },
-)
+const carts = personal(() => new Map<string, Cart>())
 export const allCarts = () => [...carts.value.values()]
 
 /** Each owner has a record of their own, so no page can show or settle another's lines. */
