@@ -141,6 +141,14 @@ test('after a reload the adding starts again', async () => {
   expect(await stored(app)).not.toMatch(/99010119800101002x/i)
 })
 
+test('a complete profile that is changed and left goes to no expert', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/ImproveInformation?id=5101' })
+  await app.tap('有药物过敏史')
+  await app.back()
+  await app.miss('有药物过敏史')
+  expect(await app.requests(`${PERSONS}/saveCompleteInfo`)).toEqual([])
+})
+
 test('a stranger gets no profile, history or opinion, and a guest is asked to log in', async () => {
   const app = await openApp({ user: 'fresh', path: '/pages/stemCells/personalInfoDetails?id=5101' })
   await app.see('挂号人不存在')

@@ -180,8 +180,7 @@ export function fill(form: ProfileForm, kept: KeptProfile) {
   return form
 }
 
-export const STEPS = ['health', 'intent'] as const
-export type Step = (typeof STEPS)[number]
+export type Step = 'health' | 'intent'
 export type Missing = Field | 'contacts' | 'questionsIds'
 
 export function missingIn(form: ProfileForm, step: Step): Missing[] {
