@@ -1211,7 +1211,7 @@ test('a draft that the other phone has rewritten is not deleted unseen', async (
   expect((await here.requests('/circle/draft')).filter(({ method }) => method === 'DELETE')).toEqual([])
 })
 
-test('what one phone would keep as a draft of a health profile goes into the one that the other has completed', async () => {
+test('what one phone would keep as a draft of a health profile is submitted with the one that the other has completed', async () => {
   const form = { user: 'member', path: '/pages/stemCells/ImproveInformation?id=5103' }
   const here = await openApp({ user: 'member', path: '/pages/stemCells/backLosetalentManament' })
   await here.tap(here.screen.getByRole('article').filter({ hasText: '周玉兰' }).getByText('去完善'))
@@ -1232,11 +1232,11 @@ test('what one phone would keep as a draft of a health profile goes into the one
   await there.see('您的个人资料已经成功提交')
   await here.tap('返回')
   await here.tap('保留')
-  await here.see(/^请填写药物过敏史$/)
+  await here.see('资料已在别处提交，请核对后再提交')
   await write(here, '药物过敏史', '青霉素过敏，曾休克')
-  await here.tap('返回')
-  await here.tap('保留')
-  await here.see('保存成功')
+  await here.tap('下一步')
+  await here.tap('提交')
+  await here.see('您的个人资料已经成功提交')
   const later = await here.another(form)
   await later.see('青霉素过敏，曾休克')
   await later.see('常常失眠')
@@ -1366,6 +1366,12 @@ test('a meal that has been paid for on the other phone is not cancelled as an un
   const path = '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60'
   const here = await openApp({ user: 'member', path })
   await here.tap('取消订单')
+  const staff = await here.another({
+    user: 'staff',
+    path: '/pages/stemCells/storeOrders/storeCateringDetails?id=48000001&source=1',
+  })
+  await staff.tap('取消订单')
+  await staff.type('请输入取消原因', '提前打烊')
   const there = await here.another({ user: 'member', path })
   await there.tap('去支付')
   await there.tap('支付宝')
@@ -1378,6 +1384,13 @@ test('a meal that has been paid for on the other phone is not cancelled as an un
   await here.tap('返回查看')
   await here.miss('需付：¥46')
   expect(await here.requests('/mall/halden-store/order/v2/iterat/cancel')).toEqual([])
+
+  await staff.tap('提交')
+  await staff.see('状态：待取餐')
+  await staff.tap('返回查看')
+  await staff.miss('提交')
+  await staff.tap('取消订单')
+  await expect.poll(() => staff.screen.getByPlaceholder('请输入取消原因').inputValue()).toBe('提前打烊')
 })
 
 test('a refund of goods that have left meanwhile is not asked for as if they had not', async () => {
