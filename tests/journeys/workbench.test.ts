@@ -76,16 +76,19 @@ test('whoever confirms for a store that has named no contacts is its contact', a
   await staff.see(/\| 13800000009$/)
 })
 
-test('a clerk who has been moved to another branch finds the bookings of that one', async () => {
+test.each([
+  ['has been moved to another branch finds the bookings of that one', 'staff', '确认完成'],
+  ['works in none any more is told so', 'member', '抱歉，您非门店人员'],
+])('a clerk who %s', async (_, user, seen) => {
   const staff = await openApp({
-    user: 'staff',
+    user,
     path: `${CLOUD}/bookingManagement`,
     prepare: (context) =>
       context.addInitScript(() => {
         localStorage.storeList ??= JSON.stringify({ id: '3004', name: '老城门店', storePic: '' })
       }),
   })
-  await staff.see('确认完成')
+  await staff.see(seen)
 })
 
 /** The store is another one until `night.isOver`. */

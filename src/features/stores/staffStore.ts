@@ -21,21 +21,24 @@ export function keptStaffStore() {
 const GOOD_FOR = 3_600_000
 const heardAt = personal(() => 0)
 
-/** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
-export async function loadStaffStore(): Promise<StoreFront> {
+/** Asks anew. Nothing for whoever works in no store. */
+async function askStaffStore() {
   const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
-  if (!store) {
-    removeStorage(KEY)
-    return Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
-  }
+  if (!store) return removeStorage(KEY)
   heardAt.value = Date.now()
   setStorage(KEY, store)
   return store
 }
+/** The same, but that it rejects then, in words that the frame shows. */
+export const loadStaffStore = async (): Promise<StoreFront> =>
+  (await askStaffStore()) ?? Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
 
 export const staffStore = async () => keptStaffStore() ?? loadStaffStore()
 
-/** The store that a page is opened in. Whoever has been moved to another one since then sees the page of that one. */
+/**
+ * The store that a page is opened in. Whoever has been moved to another one since then sees the page of that one, and whoever
+ * works in none any more what it says to him.
+ */
 export function followStaffStore() {
   const page = usePage()
   const store = shallowRef(keptStaffStore())
@@ -43,10 +46,11 @@ export function followStaffStore() {
     const shown = store.value
     if (!shown) return
     const isOld = Date.now() - heardAt.value > GOOD_FOR
-    const now = isOld ? await inBackground(loadStaffStore).catch(bear) : keptStaffStore()
-    if (!now || String(now.id) === String(shown.id)) return
+    const unknown = (failure: unknown) => (bear(failure), shown)
+    const now = isOld ? await inBackground(askStaffStore).catch(unknown) : (keptStaffStore() ?? shown)
+    if (String(now?.id) === String(shown.id)) return
     const { storeId } = page.query
-    await nav.replace(`/${page.route}?${toQuery({ ...page.query, storeId: storeId && now.id })}`)
+    await nav.replace(`/${page.route}?${toQuery({ ...page.query, storeId: storeId && now?.id })}`)
   }
   void follow()
   onReturn(follow)
