@@ -63,7 +63,7 @@ answer(api.updateHistoryList, ({ personsId, page, limit }, world) =>
         expertName,
         opinion,
         opinionId: opinion && id,
-        stemCellsMedicalReports: pictures?.map((url) => ({ url })),
+        stemCellsMedicalReports: (pictures ?? []).map((url) => ({ url })),
       }
     }),
     page,

@@ -70,7 +70,7 @@ answer(api.userV7MyTeam, (query, world) => {
   const { brandId, userId, q, isDirectlyReferee = '' } = query
   const head = userId ? teamMember(world, userId, brandId) : world.user
   const team = activated(teamOf(world, head, brandId), brandId)
-  if (!team.length) return {}
+  if (!team.length) return { teams: [] }
   const order = Number(query.sortType ?? 0)
   const figure = (one: api.TeamCustomer) => (order <= 2 ? Number(one.ordersMoney) : one.orderCount)
   const wanted = team.filter(

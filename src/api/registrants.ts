@@ -138,7 +138,7 @@ export interface HistoryEvent {
   expertName?: string
   opinion?: string
   opinionId?: Id
-  stemCellsMedicalReports?: { url: string }[]
+  stemCellsMedicalReports: { url: string }[]
 }
 export const updateHistoryList = endpoint<Paging & { personsId: Id }, Page<HistoryEvent>>(
   'GET /mall/stem-cells/update-history/page',

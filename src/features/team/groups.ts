@@ -17,7 +17,7 @@ export const pageKeys = (grade: number, page: number, limit: number) => ({
 /** All groups, each with its first page. */
 export async function loadGroups(query: TeamQuery, limit: number) {
   const keys = [GRADE.agent, GRADE.vip, GRADE.member].flatMap((grade) => Object.entries(pageKeys(grade, 1, limit)))
-  return (await userV7MyTeam({ ...query, ...Object.fromEntries(keys) })).data?.teams ?? []
+  return (await userV7MyTeam({ ...query, ...Object.fromEntries(keys) })).data.teams
 }
 
 /**
@@ -34,7 +34,7 @@ export const groupPages =
     const found =
       page === 1 && JSON.stringify(query) === JSON.stringify(askedWith)
         ? group
-        : (await userV7MyTeam({ ...query, ...pageKeys(group.grade, page, limit) })).data?.teams?.find((one) =>
+        : (await userV7MyTeam({ ...query, ...pageKeys(group.grade, page, limit) })).data.teams.find((one) =>
             isSame(one, group),
           )
     return { code: 0, msg: '', data: { records: found?.teams ?? [], total: found?.count ?? 0 } }

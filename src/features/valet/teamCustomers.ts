@@ -10,7 +10,7 @@ export type Choice = Pick<TeamCustomer, 'id' | 'nickName' | 'avatar' | 'phone'> 
 export const PROSPECTS: Tab = { grade: 5, vipGrade: 0, gradeName: '意向客户' }
 
 export async function tabsOf(brandId: Id): Promise<Tab[]> {
-  const { teams = [] } = (await userV7MyTeam({ brandId })).data ?? {}
+  const { teams } = (await userV7MyTeam({ brandId })).data
   return [...teams.map(({ grade, vipGrade, gradeName }) => ({ grade, vipGrade, gradeName })), PROSPECTS]
 }
 
@@ -42,7 +42,7 @@ export async function customersOf({
     return { ...reply, data: { ...reply.data, records } }
   }
   const reply = await userV7MyTeam({ brandId, q, ...pageKeys(grade, page, limit) })
-  const team = reply.data?.teams?.find((one) => one.grade === grade && one.vipGrade === vipGrade)
+  const team = reply.data.teams.find((one) => one.grade === grade && one.vipGrade === vipGrade)
   const records = team?.teams.map((one) => ({ ...one, userGrade: grade, vipGrade, gradeName })) ?? []
   return { ...reply, data: { records, total: team?.count ?? 0 } }
 }

@@ -19,6 +19,7 @@ const CHOSEN =
 const kept = saved<Draft[]>('drafts', [], {
   version: 1,
   upgrade: (old: Draft[]) => old.filter(({ name }) => !CHOSEN.test(name)),
+  back: (before, now) => [...now, ...before],
 })
 const secrets = personal((): Record<string, object | undefined> => ({}))
 
