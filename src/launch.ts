@@ -2,7 +2,6 @@
 import { watch } from 'vue'
 import { getConfigs, maintaining, type ConfigMap } from '@/api/config'
 import { refreshToken as askNewTokens } from '@/api/login'
-import type { UserVo } from '@/api/user'
 import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } from '@/common/cache'
 import { timeFormat } from '@/common/dates'
 import type { Reply } from '@/common/endpoint'
@@ -14,15 +13,14 @@ import { followDays } from '@/platform/clock'
 import { keepOnPhone, onAppShown, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
 import '@/platform/keyboard'
-import { dropAllKept } from '@/platform/kept'
 import { getNetworkType } from '@/platform/network'
-import { belongToNobody, ownerId } from '@/platform/owner'
 import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { reachSmallControls } from '@/platform/thumb'
+import { endLogin, lookBack } from '@/session/aside'
 import * as common from '@/session/common'
 import { loadUser, loginModel } from '@/session/login'
-import { halfWay } from '@/session/logout'
+import { TABS } from '@/session/navigation'
 import { link } from '@/session/saved'
 import * as user from '@/session/user'
 
@@ -44,54 +42,13 @@ async function askGuest() {
 
 export async function loginExpired() {
   if (!user.hasLogin.value) return askGuest()
-  const { id } = user.userInfo.value
-  void user.logOut({ ranOut: true })
+  const isOnTab = top.value!.tab
+  endLogin()
   msg.hideLoading()
-  const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false, ofApp: true })
-  if (!confirm) return
-  if (!id || top.value!.tab) {
-    leaveNothing()
-    return nav.relaunch(MY)
-  }
-  await nav.push('/pages/login/newLogin/newLogin')
-  keepPages(id)
+  await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false, ofApp: true })
+  await nav.relaunch(TABS.my)
+  if (!isOnTab) await nav.push('/pages/login/newLogin/newLogin')
 }
-
-const MY = '/pages/tabBar/my'
-/** But for what only that person gets, should he come back. */
-function leaveNothing() {
-  const { value } = halfWay
-  dropAllKept()
-  belongToNobody()
-  halfWay.value = value
-}
-const isLogin = (route = '') => route.startsWith('pages/login/')
-/** What was typed waits below the login pages, for that person alone. */
-function keepPages(id: NonNullable<UserVo['id']>) {
-  const stop = watch(
-    [() => user.userInfo.value.id, top],
-    ([now, page], [, before]) => {
-      const left = isLogin(before?.route) && !isLogin(page?.route)
-      if (!now && !left) return
-      stop()
-      if (String(now) === String(id)) return
-      if (now) dropAllKept()
-      else leaveNothing()
-      void nav.relaunch(MY)
-    },
-    { flush: 'sync' },
-  )
-}
-
-/** So it does where the login ran out in another window or before a reload, or still stands. */
-const keepFormerPages = () =>
-  watch(
-    top,
-    (page, before) => {
-      if (isLogin(page?.route) && !isLogin(before?.route) && ownerId()) keepPages(ownerId())
-    },
-    { immediate: true },
-  )
 
 /** What a timer begins isn't the work of the page that happens to show. */
 const forAppLater = (step: () => unknown) => () => void forApp(step)
@@ -100,7 +57,7 @@ const forAppLater = (step: () => unknown) => () => void forApp(step)
 export const launch = () => forApp(start)
 function start() {
   followDays()
-  keepFormerPages()
+  lookBack()
   // What was today's is yesterday's now.
   watch(() => timeFormat(), readAgain)
   reachSmallControls()

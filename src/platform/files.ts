@@ -1,7 +1,12 @@
 import { getBig, removeBig, setBig } from './bigStorage'
+import { whenGone } from './owner'
 
-// Files have a path, as on a phone: an address that pictures can show and uploads can send, good until the app is closed.
+// Files have a path, as on a phone: an address that pictures can show and uploads can send, good until the app is closed or its user goes.
 const files = new Map<string, Blob>()
+whenGone(() => {
+  for (const path of files.keys()) URL.revokeObjectURL(path)
+  files.clear()
+})
 
 export function keepFile(file: Blob) {
   const path = URL.createObjectURL(file)

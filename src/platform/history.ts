@@ -2,7 +2,7 @@
 // Two entries stand for the first page. The lower one is the floor: a back press on the page ends there, still in the app,
 // so that an open sheet or the page itself can take it. Without it the press would leave the app at once.
 import type { PageRecord } from './openPages'
-import { isElses, ownerId } from './owner'
+import { isElses, ownerId, whenGone } from './owner'
 
 export interface Entry {
   stack?: PageRecord[]
@@ -10,9 +10,15 @@ export interface Entry {
   /** Who had these pages open. */
   of?: string
 }
-export const entry = () => history.state as Entry | null
-/** Its pages were somebody else's: they open as by a link, which tells them nothing of him. */
-export const isFormerUsers = () => isElses(entry()?.of)
+const stated = () => history.state as Entry | null
+/** Nothing is told of pages that were somebody else's: what stands there opens as by a link. */
+export function entry() {
+  const known = stated()
+  return known && isElses(known.of) ? { floor: known.floor } : known
+}
+whenGone(() => globalThis.history?.replaceState({ floor: stated()?.floor }, ''))
+/** How many pages were open there, whose ever they were. */
+export const openThere = () => stated()?.stack?.length ?? 1
 
 const AWAY = 'away'
 function getStored(key: string) {
@@ -37,35 +43,9 @@ export function takeAnswer() {
   answer = undefined
   return given
 }
-const LAST = 'lastEntry'
-globalThis.addEventListener?.('pagehide', () => {
-  try {
-    sessionStorage.setItem(LAST, JSON.stringify(entry()))
-  } catch {
-    /* full or forbidden */
-  }
-})
-/**
- * Where a page opened while the app was already being loaded anew, the browser stands on the entry of the page below, and no
- * longer knows what either said.
- */
-function reloadedPages(): Entry | null {
-  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
-  const last = load?.type === 'reload' ? getStored(LAST) : null
-  const asked = [...new URLSearchParams(location.search)]
-  const isThere = ({ route, query }: PageRecord) =>
-    location.pathname === `/${route}` && asked.every(([key, value]) => query[key] === value)
-  const below = last?.stack?.findLastIndex(isThere) ?? -1
-  if (below < 0) return null
-  history.replaceState({ ...last, stack: last!.stack!.slice(0, below + 1) }, '')
-  if (below < last!.stack!.length - 1) history.pushState(last, '')
-  return entry()
-}
-
 /** The pages that were there before, where no entry tells them. For a link that somebody else has made there are none. */
 export function leftPages(): Entry | null {
   const given = new URLSearchParams(location.search)
-  if (!given.has('state')) return reloadedPages()
   const { state, stack } = getStored(AWAY) ?? {}
   if (!state || !stack || given.get('state') !== state) return null
   sessionStorage.removeItem(AWAY)

@@ -2,7 +2,7 @@
 // that is really new starts empty.
 import { shallowReactive, toRaw } from 'vue'
 import { whenIdle } from './idle'
-import { mayKeep } from './owner'
+import { holdings, mayKeep, whenGone, type Remains } from './owner'
 
 const PREFIX = 'page-'
 type Values = Record<string, unknown>
@@ -59,21 +59,20 @@ export function dropKept(id: string) {
   }
 }
 
-/**
- * Leaves nothing of what the former user chose or typed. Answers how to give it back. `ranOut`: beside the history it stays
- * until he has logged in again or left the login, for the phone may throw the app away meanwhile.
- */
-export function dropAllKept(ranOut = false) {
-  const before = [...known]
-  writeNow()
+whenGone(() => {
   known.clear()
+  unwritten.clear()
   try {
-    if (!ranOut)
-      for (const key of Object.keys(sessionStorage)) if (key.startsWith(PREFIX)) sessionStorage.removeItem(key)
+    sessionStorage.clear()
   } catch {
     /* forbidden: nothing is there */
   }
-  return () => {
-    for (const [id, values] of before) keep(id, values)
-  }
+})
+/** All that this window keeps by now, and how a later one has it again. */
+export function allKept() {
+  writeNow()
+  return holdings()
+}
+export function keepAgain(kept: Remains['kept']) {
+  for (const [key, text] of kept) if (key.startsWith(PREFIX)) keep(key.slice(PREFIX.length), JSON.parse(text) as Values)
 }

@@ -1,6 +1,6 @@
-// Whose this window is. All windows of a browser share what is stored, so somebody else may have logged in elsewhere: then
-// nothing here is theirs. What is kept of the former user isn't there for them, and this window stores nothing more.
-export const KEY = 'owner'
+// Whose this window is. All windows of a browser share what is stored, so the login may end elsewhere, or become somebody
+// else's: then nothing here is theirs, and this window starts anew and stores nothing more until then.
+const KEY = 'owner'
 
 function read(storage: () => Storage) {
   try {
@@ -10,18 +10,21 @@ function read(storage: () => Storage) {
   }
 }
 const stored = () => read(() => localStorage)
-const former = read(() => sessionStorage)
-/** In place of an id: a login ran out. Other windows stay as they are until it's known who logs in, for it may be the same person. */
-export const RAN_OUT = '?'
-let owner = stored() === RAN_OUT ? former : stored()
+let owner = stored()
 
 /** The user's id; "" while nobody is logged in. What a guest has begun belongs to whoever logs in. */
 export const ownerId = () => owner
-export const isOurs = () => [owner, RAN_OUT].includes(stored())
-/** The login of this window's user ran out elsewhere, and nobody is known to have logged in since. */
-export const waitsForOwner = () => !!owner && stored() === RAN_OUT
+export const isOurs = () => owner === stored()
+export const isElses = (of: string | undefined) => !!of && of !== owner
+
+/** What is held in memory for the user, by how it's emptied. */
+const held: (() => void)[] = []
+export const whenGone = (empty: () => void) => void held.push(empty)
 let gone = 0
-export const countGone = () => void gone++
+export function forgetHeld() {
+  gone++
+  for (const empty of held) empty()
+}
 /** `const isHere = sameUser()` before a wait; after it, `isHere()` tells whether the user is still the same. */
 export function sameUser() {
   const before = gone
@@ -34,36 +37,42 @@ export function askWork(asked: () => boolean) {
 }
 /** What was under way for somebody who has gone keeps nothing more. */
 export const mayKeep = () => !isLate()
-export const isElses = (of: string | undefined) => !!of && of !== owner
 
-/** What is stored from now on is theirs, and so is this window. */
-export function belongTo(id: string) {
-  if (stored() !== id)
-    try {
-      localStorage.setItem(KEY, id)
-    } catch {
-      /* full or forbidden */
-    }
-  owner = stored() === RAN_OUT ? '' : stored()
-  if (id !== RAN_OUT) markWindow()
-}
-/** Whoever had it hasn't come back. */
-export function belongToNobody() {
-  owner = ''
-  markWindow()
-}
-
-function markWindow() {
+function mark(storage: () => Storage, id: string) {
   try {
-    sessionStorage.setItem(KEY, owner)
+    if (read(storage) !== id) storage().setItem(KEY, id)
   } catch {
-    /* forbidden: nothing is kept there */
+    /* full or forbidden */
   }
 }
+/** What is stored from now on is theirs, and so is this window. */
+export function belongTo(id: string) {
+  mark(() => localStorage, id)
+  owner = stored()
+  mark(() => sessionStorage, owner)
+}
 
-/** The phone may have thrown this window away before somebody else logged in. */
-if (isElses(former)) sessionStorage.clear()
-markWindow()
+/** What a window holds of its user's: what its pages keep, and which are open. */
+export interface Remains {
+  of: string
+  kept: [key: string, text: string][]
+  pages: object[]
+}
+export function holdings(of = owner): Remains {
+  const { stack = [] } = (history.state ?? {}) as { stack?: object[] }
+  try {
+    return { of, kept: Object.entries(sessionStorage), pages: stack }
+  } catch {
+    return { of, kept: [], pages: stack }
+  }
+}
+let remains: Remains | undefined
+/** What was here of somebody who has gone while the window was shut, or has started anew for that. */
+export function takeRemains() {
+  const found = remains
+  remains = undefined
+  return found
+}
 
 /** Takes the former user's things off the screen at once, and starts anew where the window stands. */
 function startOver() {
@@ -72,7 +81,14 @@ function startOver() {
   document.documentElement.style.visibility = 'hidden'
   location.reload()
 }
-export function followOwner() {
+export function followOwner(id = owner) {
+  const former = read(() => sessionStorage)
+  belongTo(id)
+  if (isElses(former)) {
+    remains = holdings(former)
+    forgetHeld()
+    belongTo(owner)
+  }
   addEventListener('storage', startOver)
   addEventListener('pageshow', startOver)
   document.addEventListener('visibilitychange', startOver)

@@ -10,7 +10,7 @@
 // An `await` forgets who was at work. `asOwnWork` notes it before the wait and puts it back after. The calls of src/api/
 // do that themselves; code that a tap fetches first needs it too: `await asOwnWork(import('…'))`.
 import { currentPages, fire, isLeft, top, type Page } from './openPages'
-import { askWork, countGone, sameUser } from './owner'
+import { askWork, forgetHeld, sameUser } from './owner'
 
 export interface Work {
   /** Nothing: it's no page's own. */
@@ -31,9 +31,9 @@ function noteBegun(own: Work) {
 }
 let closing: Page | undefined
 askWork(() => work?.isHere?.() === false)
-/** The user goes. What is under way for him ends without a trace, but for the work that sees him off. */
+/** The user goes, with all that is held for him. What is under way for him ends without a trace, but for the work that sees him off. */
 export function seeOff() {
-  countGone()
+  forgetHeld()
   if (work) work.isHere = sameUser()
 }
 /** Whose work this is. Nothing: the user has just tapped, or nobody knows. */

@@ -7,7 +7,9 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { absolute, nav, top } from '@/platform/pages'
 import { oneTapLogin } from '@/platform/signin'
+import { giveBack } from './aside'
 import { configEntry, updateCache } from './common'
+import { isLogin } from './navigation'
 import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
 
 /** What the login pages hand on to each other, in memory only: a link could claim anything. */
@@ -24,7 +26,10 @@ const loginQuery = (storeRefeedId: string, to?: string) => ({ storeRefeedId, to:
 export async function loadUser() {
   const { data } = await getSummary()
   // An answer without anybody tells nothing of who is here.
-  if (data.userVo.id) await setUserInfo(data.userVo)
+  if (data.userVo.id) {
+    await setUserInfo(data.userVo)
+    await giveBack(String(data.userVo.id))
+  }
   updateCache({ key: 'userInfoValidityPeriod', value: Date.now() })
   return data.userVo
 }
@@ -40,8 +45,8 @@ export async function hasPaymentPassword() {
  * in here; when another page takes over it stays pending, and that page goes on to `to` with what is for it, or back.
  */
 export async function fastLogin(storeRefeedId = '', to?: string, onward?: unknown): Promise<void> {
-  // Logged in, but the server couldn't say then who it is.
-  if (hasLogin.value && !userInfo.value.id) return void (await loadUser())
+  // By another window, or the server couldn't say then who it is.
+  if (hasLogin.value) return void (userInfo.value.id || (await loadUser()))
   const number = await oneTapLogin()
   if (number === 'closed') return new Promise(() => {})
   if (!number) {
@@ -100,7 +105,7 @@ function onceBack(after: () => unknown) {
   let waiting = true
   const stop = watch(top, (now, before) => {
     if (now === page) void arrive()
-    else if (before === page && !now?.route.startsWith('pages/login/')) forget()
+    else if (before === page && !isLogin(now?.route ?? '')) forget()
   })
   forget = () => {
     waiting = false

@@ -3,7 +3,7 @@ import { msg } from '@/common/msg'
 import { asOwnWork, nav } from '@/platform/pages'
 import { hasLogin } from './user'
 
-const TABS = {
+export const TABS = {
   index: '/pages/tabBar/index',
   mall: '/pages/tabBar/mall',
   entry: '/pages/tabBar/entry',
@@ -12,6 +12,7 @@ const TABS = {
   farm: '/pages/tabBar/land',
 }
 type TabName = keyof typeof TABS
+export const isLogin = (route: string) => /^pages\/login\/(?:newLogin\/|login$)/.test(route)
 
 type How = Parameters<typeof nav.push>[1]
 

@@ -13,17 +13,10 @@ test('with the user goes whatever was stored or held for him, by whomever, but n
   setStorage('somePageWritten', '13800000001')
   setStorage('device_id', 'd1')
 
-  const giveBack = forgetPerson()
+  forgetPerson()
   expect([address.value, draft.value, getStorage('somePageWritten')]).toEqual([{}, '', ''])
   expect(referee.value).toBe('600010004')
   expect(storageKeys().sort()).toEqual(['device_id', 'orl-rebrandId'])
-
-  giveBack()
-  expect([address.value, draft.value, getStorage('somePageWritten')]).toEqual([
-    { mobile: '13800000001' },
-    '13800000001',
-    '13800000001',
-  ])
 })
 
 test('what an older app has stored is read as the app is now', () => {

@@ -1,30 +1,16 @@
 // The words for what belongs to the user and is kept on the phone.
-import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
+import { computed, shallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { keep, keptOf } from '@/platform/kept'
-import { mayKeep } from '@/platform/owner'
+import { mayKeep, whenGone } from '@/platform/owner'
 import { fits, getStorage, isRecord, setStorage } from '@/platform/storage'
 
-/** What there is in memory, with its key where it's stored too. */
-const values: { key?: string; empty: () => () => void }[] = []
-type Back<T> = (before: T, now: T) => T
-const note = <T>(kept: ShallowRef<T>, empty: () => T, key?: string, back: Back<T> = (before) => before) =>
-  values.push({
-    key,
-    empty() {
-      const before = kept.value
-      kept.value = empty()
-      return () => {
-        kept.value = back(before, kept.value)
-      }
-    },
-  })
-/** Empties all but what `stays` by its key. Answers how to have it back. */
-export function emptyValues(stays: (key: string) => boolean) {
-  const restores = values.filter(({ key }) => !key || !stays(key)).map(({ empty }) => empty())
-  return () => restores.forEach((restore) => restore())
-}
 const readings = new Map<string, () => void>()
+/** Takes over what stands under the key by now, or under any. */
+export function readStored(key: string | null) {
+  for (const [name, read] of readings) if (key === null || key === name) read()
+}
+whenGone(() => readStored(null))
 
 /** A record that was stored before the app knew some of its fields gets them empty; a gap in a list is left out. */
 export function withNewFields(value: unknown, empty: unknown): unknown {
@@ -44,14 +30,11 @@ interface Change {
   upgrade?: (old: any, version: number) => unknown
 }
 
-/**
- * A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. `back`: what he has of it
- * when he returns after a login that ran out, where a guest may have begun something meanwhile.
- */
+/** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
 export function saved<T>(
   name: string,
   empty: T,
-  { version = 0, upgrade, back }: Partial<Change> & { back?: Back<T> } = {},
+  { version = 0, upgrade }: Partial<Change> = {},
 ): WritableComputedRef<T> {
   const read = () => {
     const found = storage.getByName<T>(name)
@@ -63,15 +46,12 @@ export function saved<T>(
   readings.set(`orl-${name}`, () => {
     kept.value = read()
   })
-  function store(value: T) {
-    storage.setStore({ key: name, value, version, type: 'sync' })
-    return value
-  }
-  note(kept, () => empty, `orl-${name}`, back && ((...both) => store(back(...both))))
   return computed({
     get: () => kept.value,
     set(value) {
-      if (mayKeep()) kept.value = store(value)
+      if (!mayKeep()) return
+      storage.setStore({ key: name, value, version, type: 'sync' })
+      kept.value = value
     },
   })
 }
@@ -114,15 +94,12 @@ export const atKey = <T>(key: string, empty: T) => ({
 /** What is chosen for something in progress, such as where an order goes: each window has its own, and a new one begins with the last. */
 export const chosenHere = <T>(name: string, empty: T) => ofWindow(name, empty, saved(name, empty))
 
-/** Takes over what another window stored under the key, or under any. */
-export function readStored(key: string | null) {
-  for (const [name, read] of readings) if (key === null || key === name) read()
-}
-
-/** A value of the user's that is held in memory only. `back`: as above, where it tells what was under way. */
-export function personal<T>(empty: () => T, back?: Back<T>): WritableComputedRef<T> {
+/** A value of the user's that is held in memory only. */
+export function personal<T>(empty: () => T): WritableComputedRef<T> {
   const kept = shallowRef(empty())
-  note(kept, empty, undefined, back)
+  whenGone(() => {
+    kept.value = empty()
+  })
   return computed({
     get: () => kept.value,
     set(value) {

@@ -37,7 +37,7 @@ const MOST = 50
 const SITTING = 10 * 60_000
 
 /** They go with the login, outlive a reload, and are known to all windows. */
-const sendings = saved<Sending[]>('unanswered', [], { version: 1, back: (before, now) => [...before, ...now] })
+const sendings = saved<Sending[]>('unanswered', [], { version: 1 })
 /** Of what hasn't arrived there is one about each thing. */
 const openOne = (about: string) => sendings.value.find((one) => one.about === about && !one.arrived)
 function forget({ about }: Sending) {

@@ -4,11 +4,11 @@ import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } 
 import type { UserVo } from '@/api/user'
 import { gradeIn } from '@/common/grade'
 import { fallbackRefereeId } from '@/common/project'
-import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
-import { belongTo, belongToNobody, followOwner, isOurs, KEY, ownerId, waitsForOwner } from '@/platform/owner'
-import { getStorage, onStoredElsewhere, setStorage } from '@/platform/storage'
-import { forgetPerson, halfWay } from './logout'
+import { belongTo, followOwner, isOurs, ownerId } from '@/platform/owner'
+import { onStoredElsewhere } from '@/platform/storage'
+import { asOwnWork } from '@/platform/work'
+import { forgetPerson } from './logout'
 import { readStored, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
@@ -50,9 +50,9 @@ function keepTokens({ access_token: access, refresh_token: refresh, expires_in }
   refresh_token.value = refresh
   expries_in.value = expires_in
 }
-/** Who has logged in is known a moment later: until then nothing of the former user is theirs. */
-function begin(tokens: TokenReply) {
-  if (userInfo.value.id) lapsed = forgetPerson(true)
+/** Who has logged in is known a moment later: until then nothing of a former user is theirs. */
+async function begin(tokens: TokenReply) {
+  if (userInfo.value.id) await (await asOwnWork(import('./aside'))).makeRoom(forgetPerson)
   keepTokens(tokens)
 }
 
@@ -60,76 +60,46 @@ export async function codeLogin(form: CodeCheck) {
   stopRequestApi.value = false
   const tokens = loginByMobile(form)
   tokens.catch(hideLoading)
-  begin(await tokens)
+  await begin(await tokens)
 }
 /** `passwd` comes enciphered. */
 export async function pswLogin(form: { countryCode: string; mobile: string; passwd: string }) {
   stopRequestApi.value = false
-  begin(await loginByPsw(form))
+  await begin(await loginByPsw(form))
 }
 /** With tokens obtained elsewhere: a one-tap login, a provider's account. */
 export async function otherLogin(tokens: TokenReply) {
   stopRequestApi.value = false
-  begin(tokens)
+  await begin(tokens)
 }
 export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
-
-/** What a login that ran out has taken from the screen. It lies in memory until somebody logs in. */
-let lapsed: (() => void) | undefined
-
-/** Whatever happens to the former user's things, the new login stands. */
-function keepingLogin(change: () => void) {
-  const tokens = {
-    access_token: access_token.value,
-    refresh_token: refresh_token.value,
-    expires_in: Number(expries_in.value),
-  }
-  change()
-  keepTokens(tokens)
-}
 
 /** What the user is in a brand. Prices, limits and entries go by this. */
 export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userInfo.value.userBrandInfos)
 
 export async function setUserInfo(user: Partial<UserVo>) {
   const id = String(user.id ?? '')
-  if (ownerId() && ownerId() !== id) keepingLogin(() => forgetPerson())
+  if (ownerId() && ownerId() !== id) forgetPerson()
   belongTo(id)
-  const { of, left = [] } = halfWay.take()
-  const takeUp = () => {
-    for (const [key, value] of left) if (!getStorage(key)) setStorage(key, value)
-    readStored(null)
-  }
-  if (of === id) keepingLogin(lapsed ?? takeUp)
-  lapsed = undefined
   const brands = [...(user.userBrandInfos ?? [])].sort((a, b) => a.grade - b.grade)
   // Prices and limits go by what somebody is at best.
   userInfo.value = brands.length ? { ...user, userBrandInfos: brands, userType: brands[0]!.grade } : user
 }
 
-/** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. `ranOut`: the user didn't ask for it, and finds everything again after the next login. */
-export async function logOut({ ranOut = false } = {}) {
+/** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. */
+export async function logOut() {
   const ending = access_token.value ? loginout() : Promise.resolve()
   stopRequestApi.value = true
-  const giveBack = forgetPerson(ranOut)
-  lapsed = ranOut ? giveBack : undefined
+  keepTokens({ access_token: '', refresh_token: '', expires_in: 0 })
+  forgetPerson()
   ending.catch(() => {})
 }
 
 /** All windows of a browser share the login. When somebody else has it, or nobody, the others don't go on showing the former user. */
 export function followOtherWindows() {
   // An older app has kept its user without saying whose the phone is.
-  if (userInfo.value.id) belongTo(String(userInfo.value.id))
-  // Somebody has logged in, and the server couldn't say yet who: it needn't be the one whose login ran out.
-  else if (hasLogin.value && waitsForOwner()) {
-    dropAllKept()
-    belongToNobody()
-  }
-  followOwner()
+  followOwner(userInfo.value.id ? String(userInfo.value.id) : undefined)
   onStoredElsewhere((key) => {
-    if (!isOurs()) return
-    if (key === KEY) readStored(null)
-    // Nor does a login elsewhere count here until it's known whose it is.
-    else if (!waitsForOwner() || !key || !getStorage(key)) readStored(key)
+    if (isOurs()) readStored(key)
   })
 }

@@ -251,17 +251,30 @@ test('a refusal leaves the order and the remark on the screen, and what was warn
   await cashier(app)
 })
 
-test('what was written at a checkout is there again, also after a reload before and after the way back', async () => {
-  const app = await toConfirmation()
+/** He says something, and wants no coupon. */
+async function chooses(app: App) {
   await app.tap('无留言')
   await app.type('留言', '放门口')
   await app.tap('确定')
-  await app.page.reload()
+  await app.tap(/^优惠券/)
+  await app.tap(/本单可减/)
+  await app.tap('确定')
+  await app.see('￥281.90')
+}
+test('what was chosen at a checkout outlives a reload; whoever leaves begins anew, with the best coupon', async () => {
+  const app = await toConfirmation()
+  await chooses(app)
+  await app.tap('暂不发货')
+  await app.see('需要时再申请提货')
+  await app.comeBack()
   await app.see('放门口')
-  await app.page.goBack()
-  await app.page.reload()
-  await app.tap(/去结算/)
-  await app.see('放门口')
+  await app.see('需要时再申请提货')
+  await app.see('￥281.90')
+  await app.back()
+  await app.tap(/^去结算/)
+  await app.see('￥251.90')
+  await app.see('无留言')
+  await app.see(/^正常发货商品/)
 })
 
 test('a quantity shows at once; when the server refuses it, it goes back', async () => {
@@ -274,38 +287,34 @@ test('a quantity shows at once; when the server refuses it, it goes back', async
   await app.see('￥281.90')
 })
 
-async function withoutFreight() {
-  const app = await toConfirmation()
-  await app.tap('无留言')
-  await app.type('留言', '放门口')
-  await app.tap('确定')
-  await app.tap(/^优惠券/)
-  await app.tap(/本单可减/)
-  await app.tap('确定')
-  await app.see('￥281.90')
-  await app.fail('POST /order/V2021/v2/freight', { status: 500, times: 1 })
-  await app.tap('暂不发货')
+test('where the freight can’t be had the order stays, and asks for it again before it’s sent', async () => {
+  const app = await toConfirmation({ prepare: (context: BrowserContext) => context.clock.install() })
+  await chooses(app)
+  await app.fail('POST /order/V2021/v2/freight', { status: 500 })
+  await app.tap(app.screen.getByRole('link').first())
+  await app.tap(/^江南大道 88 号/)
   await app.see('服务器开小差了，请稍后再试')
-  return app
-}
-test('the freight can’t be had: back to the cart, and what was written and chosen is there once it can be settled', async () => {
-  const app = await withoutFreight()
-  await app.fail('PUT /goods/V2021/v3/shopping-car/payCompanyCheck', { body: { code: 1, msg: '系统繁忙' }, times: 1 })
-  await app.tap(/^去结算/)
-  await app.see('系统繁忙')
-  await app.tap(/^去结算/)
-  await app.see('放门口')
-  await app.see(/合计：￥281.90/)
-})
-test('whoever has the freight at the second try stays, and finds his words again when he comes back', async () => {
-  const app = await withoutFreight()
-  await app.tap('暂不发货')
-  await app.see('需要时再申请提货')
   await app.back()
-  await app.tap(/^去结算/)
-  await app.see('确认订单')
   await app.see('放门口')
-  await app.see('需要时再申请提货')
+  await app.settled()
+  await app.page.clock.fastForward(3000)
+  await app.see('放门口')
+  await app.tap('提交订单')
+  await app.see('运费还没有算出来，请稍后再试')
+  expect(await submits(app)).toEqual([])
+  await app.fail('POST /order/V2021/v2/freight')
+  await app.settled()
+  await app.tap('提交订单')
+  await app.settled()
+  await app.tap('提交订单')
+  await expect.poll(() => submits(app)).toEqual(['281.90'])
+})
+
+test('an order that can’t be split leads back to the cart', async () => {
+  const app = await toConfirmation()
+  await app.fail('POST /mall/order/V2021/getSplitOrders', { status: 500 })
+  await app.tap('暂不发货')
+  await app.see('去结算(3)')
 })
 
 test.each([

@@ -53,7 +53,7 @@ test('a text to engrave that was written with the choice of a kind goes with the
   await app.see('生日快乐')
 })
 
-test('what is chosen in a sheet outlives a reload, and a way back from the checkout until it is ordered', async () => {
+test('what is chosen in a sheet outlives a reload; after the checkout the kind stands on the page, and one piece is offered', async () => {
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=529', user: 'member' })
   await app.tap('立即购买')
   await app.tap('原味')
@@ -68,14 +68,6 @@ test('what is chosen in a sheet outlives a reload, and a way back from the check
   await app.back()
   await app.tap('立即购买')
   await app.see('已选: 原味')
-  await sheetButton(app, '立即购买').tap()
-  await app.see('共2件，合计：')
-  await app.tap('提交订单')
-  await app.see('支付方式')
-  await app.back()
-  await app.see('待付款')
-  await app.back()
-  await app.tap('立即购买')
   await sheetButton(app, '立即购买').tap()
   await app.see('共1件，合计：')
 })

@@ -40,11 +40,13 @@ test('from the older cart to the pay page: the order has its remark, and its lin
   await app.screen.getByRole('checkbox', { name: /^选择/ }).nth(1).tap()
   await app.tap('去结算')
   await total(app, '￥373.00')
-  await app.type('选填，请输入30字以内的备注', '放门口')
-  // He thinks again.
+  await app.type('选填，请输入30字以内的备注', '周六送')
+  // He thinks again, and begins anew.
   await app.back()
   await app.tap('去结算')
   await total(app, '￥373.00')
+  expect(await app.screen.getByRole('textbox').inputValue()).toBe('')
+  await app.type('选填，请输入30字以内的备注', '放门口')
   await app.page.reload()
   await app.see('免运费')
   await app.screen.getByRole('button', { name: '提交订单' }).dblclick()

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { logsIn } from './logsIn'
 import { openApp } from './phone'
 
 test('goods are bought straight from a shop’s list; a reload in between loses nothing', async () => {
@@ -91,7 +92,7 @@ test('on a slow line the quick purchase says that it comes, and never comes over
   await app.miss(/购买数量|加载中/)
 })
 
-test('how many were chosen in a list is there again after the checkout, though the phone threw the page away', async () => {
+test('how many were chosen in a list goes with the sheet: after the checkout it opens with one', async () => {
   const app = await openApp({ path: '/pages/tabBar/mall', user: 'member' })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('增加')
@@ -99,8 +100,20 @@ test('how many were chosen in a list is there again after the checkout, though t
   await app.see('提交订单')
   await app.comeBack()
   await app.see('提交订单')
+  await app.see(/共2件/)
   await app.back()
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('立即购买')
+  await app.see(/共1件/)
+})
+
+test('a guest goes on with his two pieces once he has logged in', async () => {
+  const app = await openApp({ path: '/pages/tabBar/mall' })
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('增加')
+  await app.tap('立即购买')
+  await app.tap('去登录')
+  await logsIn(app, '13800000001')
   await app.tap('立即购买')
   await app.see(/共2件/)
 })

@@ -93,6 +93,27 @@ test('a meal is billed to a customer at their price, though they were named afte
   await customer.see('全麦三明治')
 })
 
+test('each customer who is named keeps a cart of his own, also when staff enter the shop anew', async () => {
+  const app = await openApp({ user: 'staff', path: HUB })
+  await app.tap('购买餐食')
+  await choose(app, '13800000003')
+  await add(app, '全麦三明治')
+  await app.see('共1件')
+  await choose(app, '13800000001')
+  await app.see('共0件')
+  await add(app, '菌菇养生汤')
+  await app.see('共1件')
+  await app.back()
+  await app.tap('购买餐食')
+  await app.tap('重新选购')
+  await app.see('请选择代下单客户')
+  await choose(app, '13800000001')
+  await app.see('共0件')
+  await choose(app, '13800000003')
+  await app.tap(/共1件/)
+  await app.see('全麦三明治')
+})
+
 test('a guest’s order takes the phone that the guest has proven', async () => {
   const app = await openApp({ user: 'staff', path: billing(4) })
   await add(app, '全麦三明治')

@@ -438,20 +438,3 @@ test.each(['no-preference', 'reduce'] as const)('back, and forward again at once
   await app.tap('打开弹层')
   await app.see('礼物')
 })
-
-test('a page that opens while the app is being loaded anew is there afterwards, with the pages below', async () => {
-  const app = await openApp({ path: `${PAGE}1` })
-  await app.tap('再开一页')
-  await app.see('第2页')
-  await app.page.route(/\/pages\/test\/page/, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 2000))
-    await route.continue()
-  })
-  await app.page.evaluate((url) => void setTimeout(() => window.nav.push(url), 300), `${PAGE}3`)
-  await app.page.reload()
-  await app.see('第3页')
-  for (const page of ['第2页', '第1页']) {
-    await app.page.goBack()
-    await app.see(page)
-  }
-})

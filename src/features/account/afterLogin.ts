@@ -10,6 +10,7 @@ import { handedTo } from '@/platform/kept'
 import { currentPages, forApp, nav } from '@/platform/pages'
 import { markAllStale } from '@/session/common'
 import { loadUser } from '@/session/login'
+import { isLogin } from '@/session/navigation'
 import { otherLogin, userInfo } from '@/session/user'
 
 export const HOME = '/pages/tabBar/index'
@@ -19,9 +20,9 @@ export const LOGIN = 'pages/login/newLogin/newLogin'
 export async function refreshUser() {
   // Only a guest's cart joins the account's: the lines of somebody who was logged in belong to him.
   const joined = userInfo.value.id ? Promise.resolve() : doCart({ type: CART.takeOver }).catch(bear)
+  markAllStale()
   // The login holds whether or not the server can say who it is: fastLogin() asks again.
   await loadUser().catch(bear)
-  markAllStale()
   void getAddress()
   void joined.then(() => inBackground(loadCart))
 }
@@ -31,8 +32,6 @@ export async function autoLogin(phone: string) {
   await otherLogin(await fastLoginApi({ openId: phone }))
   await refreshUser()
 }
-
-const isLogin = (route: string) => /^pages\/login\/(?:newLogin\/|login$)/.test(route)
 
 /**
  * Leaves the login pages, however many there were: for where the user was going, or else back to where he was. `tab`
@@ -48,12 +47,7 @@ function leave(tab?: string) {
   const hand = first && handedTo(first.id)
   const steps = pages.length - 1 - at
   if (!steps) return
-  if (to)
-    return nav.back(steps - 1).then(() => {
-      // Somebody else begins anew, and gets nothing that was shown to the one before.
-      const isSame = currentPages().includes(pages[at]!)
-      return nav.replace(to, isSame ? { hand } : undefined)
-    })
+  if (to) return nav.replace(to, { pages: steps, hand })
   return at < 0 || (tab && pages[at]!.tab) ? nav.switchTab(tab ?? HOME) : nav.back(steps)
 }
 

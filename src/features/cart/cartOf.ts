@@ -31,7 +31,13 @@ export interface Edits {
   saving?: Promise<void>
 }
 export type TillLines = CartChange['shoppingCarList']
-const tills = ofWindow<Record<string, { owner: CartOwner; lines: TillLines; guest?: number }>>('tills', {})
+interface Till {
+  owner: CartOwner
+  lines: TillLines
+  /** What a guest has said for his order: it goes with his goods. */
+  said?: { remark: string; deliveryPhone: string }
+}
+const tills = ofWindow<Record<string, Till>>('tills', {})
 
 interface Cart {
   owner: CartOwner
@@ -51,6 +57,7 @@ interface Cart {
   edits?: Edits
   /** What this window's till has rung up, where a store's staff order; the server keeps one cart for all tills. */
   till: Ref<TillLines | undefined>
+  said: Ref<Till['said']>
 }
 
 function begin(owner: CartOwner): Cart {
@@ -66,18 +73,22 @@ function begin(owner: CartOwner): Cart {
     till: computed({
       get: () => (isTill ? (tills.value[key]?.lines ?? []) : undefined),
       set(lines = []) {
-        tills.value = { ...tills.value, [key]: { owner, lines, guest: tillGuest(owner) || Date.now() } }
+        tills.value = {
+          ...tills.value,
+          [key]: { owner, lines, said: lines.length ? tills.value[key]?.said : undefined },
+        }
+      },
+    }),
+    said: computed({
+      get: () => tills.value[key]?.said,
+      set(said) {
+        const till = tills.value[key]
+        if (till?.lines.length) tills.value = { ...tills.value, [key]: { ...till, said } }
       },
     }),
   }
 }
-const carts = personal(
-  () => new Map<string, Cart>(),
-  (all) => {
-    for (const cart of all.values()) cart.loading = cart.counting = cart.edits = undefined
-    return all
-  },
-)
+const carts = personal(() => new Map<string, Cart>())
 export const allCarts = () => [...carts.value.values()]
 
 /** Each owner has a record of their own, so no page can show or settle another's lines. */
@@ -91,17 +102,3 @@ export function cartOf(owner: CartOwner = {}) {
 /** What this window's till has rung up for a buyer, by cart. */
 export const rungUpFor = (buyer: Id) =>
   Object.values(tills.value).filter(({ owner, lines }) => owner.subUserId === buyer && lines.length)
-
-/** A store's guests share one account: another one begins whenever his till was empty. Nothing while it is. */
-export const tillGuest = (owner: CartOwner) =>
-  rungUpFor(owner.subUserId ?? '').find((till) => sameOwner(till.owner, owner))?.guest
-
-/** Forgets what was loaded of customers' and stores' carts, and what this window's tills have rung up. */
-export function clearCartData() {
-  for (const { owner, brandCartList, brandSaleList, brandInvalidList, startLoad } of allCarts()) {
-    if (sameOwner(owner, {})) continue
-    startLoad()
-    for (const list of [brandCartList, brandSaleList, brandInvalidList]) list.value = []
-  }
-  tills.value = {}
-}

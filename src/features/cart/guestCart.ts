@@ -35,9 +35,7 @@ interface Removal {
 
 export const cart = saved<KeptLine[]>('cart', [])
 /** What a guest chose, until the server has said that it has it; `before`: so many pieces lay there just before it went. */
-const waiting = saved<(KeptLine & { before?: number })[]>('guestCart', [], {
-  back: (before, now) => [...before, ...now],
-})
+const waiting = saved<(KeptLine & { before?: number })[]>('guestCart', [])
 
 /** When the server was handed it, and hasn't answered: for a while it may still be at work on it. */
 const handedAt = saved('guestCartHanded', 0)
@@ -86,7 +84,7 @@ async function handOver(lines: readonly KeptLine[]) {
     // What can't be had any more doesn't keep the rest away.
     if (lines.length > 1) for (const line of await notArrived()) await handOver([line])
   }
-  waiting.value = waiting.value.filter((line) => !lines.includes(line))
+  waiting.value = waiting.value.filter((line) => !lines.some((sent) => same(sent, line)))
 }
 async function notArrived() {
   const { data } = await getCartLines({})

@@ -6,7 +6,7 @@ import { whenIdle } from '@/platform/idle'
 import { sameUser } from '@/platform/owner'
 import { WAIT } from '@/platform/started'
 import { onWindowTells, tellWindows } from '@/platform/windows'
-import { personal } from '@/session/saved'
+import { personal, saved } from '@/session/saved'
 import {
   amended,
   answered,
@@ -33,17 +33,13 @@ function restore(history: History) {
   return known
 }
 
-const chatGroupAll = personal(
-  () => shallowReactive(new Map<string, History>()),
-  (all) => {
-    for (const [name, history] of all) {
-      // With the login its calls have ended.
-      all.set(name, restored(history, Date.now(), 0))
-      void write(name)
-    }
-    return all
-  },
-)
+const chatGroupAll = personal(() => shallowReactive(new Map<string, History>()))
+/** What the server doesn't have: it's there again after a login that ran out, when the histories have gone. */
+const unsent = saved<Record<string, ChatMessage[]>>('unsentMessages', {})
+function noteUnsent(name: string) {
+  const own = historyOf(name)!.list.filter(({ id }) => id === undefined)
+  if (own.length || unsent.value[name]?.length) unsent.value = { ...unsent.value, [name]: own }
+}
 const unwritten = personal(() => new Set<string>())
 
 export const historyOf = (id: Id) => chatGroupAll.value.get(String(id))
@@ -53,7 +49,9 @@ export async function openHistory(id: Id) {
   const name = String(id)
   if (!all.has(name)) {
     const stored = await getBig<History>(KEY + name)
-    if (!all.has(name)) all.set(name, stored ? restore(stored) : NO_HISTORY)
+    // With the login its calls have ended.
+    const left = () => restored({ ...NO_HISTORY, list: unsent.value[name] ?? [] }, Date.now(), 0)
+    if (!all.has(name)) all.set(name, stored ? restore(stored) : left())
   }
   return all.get(name)!
 }
@@ -92,6 +90,7 @@ async function change(id: Id, how: (history: History) => History, keep = write) 
   const after = how(before)
   if (after === before) return
   chatGroupAll.value.set(String(id), after)
+  noteUnsent(String(id))
   void keep(String(id))
 }
 

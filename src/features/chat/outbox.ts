@@ -6,10 +6,7 @@ import { personal, saved } from '@/session/saved'
 /** By conversation: text by text what has been said, and last what is being typed. */
 const unsent = saved<Record<string, string[]>>('unsentTexts', {})
 /** The conversations whose texts are on their way. Those of all others stand in the field. */
-const sending = personal<string[]>(
-  () => [],
-  () => [],
-)
+const sending = personal<string[]>(() => [])
 
 /** What came back is still known as the texts that were said: one of them may have arrived. */
 function asSaid(written: string, [first, ...others]: string[]): string[] {

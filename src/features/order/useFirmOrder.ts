@@ -12,7 +12,6 @@ import { latest } from '@/common/latest'
 import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
-import { pick } from '@/common/util'
 import { chosenAddress, readChosen } from '@/features/address/address'
 import { isSameReceiver } from '@/features/address/receiver'
 import { changeLine } from '@/features/cart/cartEdits'
@@ -28,7 +27,6 @@ import {
 } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
-import { keepUnplaced, takeUnplaced } from '@/features/cart/checkout/unplaced'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { removeByChecked } from '@/features/cart/guestCart'
 import { loadCart } from '@/features/cart/shownCart'
@@ -106,22 +104,14 @@ async function termsForPoints(lines: OrderLine[], { handed }: Choices): Promise<
   }
 }
 
-const goodsIn = (handed: HandedLine[]) => handed.map(({ id }) => String(id))
-
 export function useFirmOrder() {
   const { query } = usePage()
-  const handed = submitProduct.take()
   const choices = pageRef<Choices>('choices', {
-    handed,
+    handed: submitProduct.take(),
     letters: {},
     paysByCard: true,
     remarks: {},
-    ...takeUnplaced(goodsIn(handed)),
   })
-  const ordered = keepUnplaced(() => ({
-    goods: goodsIn(choices.value.handed),
-    ...pick(choices.value, 'address', 'remarks', 'paysByCard'),
-  }))
   const choose = (change: Partial<Choices>) => {
     choices.value = { ...choices.value, ...change }
   }
@@ -215,7 +205,6 @@ export function useFirmOrder() {
   }
 
   function leadOn(placed: PlacedOrder, left: boolean) {
-    ordered()
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
     if (!left) msg.toast('提交成功！', 1300)
     if (!hasPromotion(lines.value)) {

@@ -114,7 +114,6 @@ interface Open {
 }
 /** One payment of each order, until it's known what came of it. */
 const open = saved<Open[]>('openPayments', [], {
-  back: (before, now) => [...now, ...before],
   version: 1,
   upgrade: (old: { taken?: boolean; lost?: boolean }[]) =>
     old.map((one) => ({ ...one, how: one.taken ? 'taken' : one.lost ? 'lost' : 'sent' })),

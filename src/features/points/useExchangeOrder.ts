@@ -12,7 +12,6 @@ import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { isFree, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { addressStands } from '@/features/cart/checkout/stands'
-import { keepUnplaced, takeUnplaced } from '@/features/cart/checkout/unplaced'
 import { goodsOf } from '@/features/goods/cartLines'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
@@ -36,15 +35,7 @@ export function useExchangeOrder() {
   const freight = computed<Freight>(() =>
     answered.value.step === 'known' && answered.value.to !== address.value?.id ? { step: 'asking' } : answered.value,
   )
-  const goodsId = String(handed?.goodsId ?? '')
-  const before = takeUnplaced([goodsId])
-  address.value ??= before.address
-  const remark = pageRef('remark', before.remarks?.[goodsId] ?? '')
-  const ordered = keepUnplaced(() => ({
-    goods: [goodsId],
-    address: address.value,
-    remarks: { [goodsId]: remark.value },
-  }))
+  const remark = pageRef('remark', '')
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -92,7 +83,6 @@ export function useExchangeOrder() {
 
   const left = useLeft()
   async function leadOn(placed: PlacedOrder) {
-    ordered()
     void countOrders()
     const order = { orderNum: placed.id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(

@@ -6,48 +6,36 @@ import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
 import { preventRepeat } from '@/common/util'
-import { clearCartData, rungUpFor, tillGuest } from '@/features/cart/cartOf'
-import { ownerKey, type CartOwner } from '@/features/cart/cartOwner'
-import { unplaced } from '@/features/cart/checkout/unplaced'
+import { cartOf, rungUpFor } from '@/features/cart/cartOf'
 import {
   chosenCustomer,
   CUSTOMER,
   customer,
   defaultCustomerId,
   loadDefaultBuyer,
-  type ChosenCustomer,
+  storeBuyerId,
 } from '@/features/cart/chosenCustomer'
 import { writeCart } from '@/features/cart/serverCart'
-import { loadCart } from '@/features/cart/shownCart'
+import { loadCart, showCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
-import { keepQuery, nav, onLoad, onShow, pageRef, usePage } from '@/platform/pages'
+import { keepQuery, nav, onLoad, onShow, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 /** Which page has rung up last: others may not show its goods. */
 const lastTill = ofWindow('till', '')
 
-/** Once a guest is named, what he has said for his order goes along, but for the phone: the customer has one. */
-function takeAlong(guests: CartOwner, customers: CartOwner) {
-  const guest = tillGuest(guests)
-  const names = [
-    [`${guest} `, `${customers.subUserId} `],
-    [`${ownerKey(guests)} ${guest} `, `${ownerKey(customers)}  `],
-  ] as const
-  unplaced.value = unplaced.value.map((one) => {
-    const [was, now] = names.find(([name]) => one.goods[0]?.startsWith(name)) ?? []
-    if (!was) return one
-    return {
-      ...one,
-      goods: one.goods.map((id) => now + id.slice(was.length)),
-      vouchers: {},
-      remarks: { ...one.remarks, deliveryPhone: '' },
-    }
-  })
+/** Whoever buys begins anew, at each of this window's tills. */
+function clearTills(buyer: Id) {
+  for (const { owner, lines } of rungUpFor(buyer)) {
+    ringOff(owner, lines)
+    showCart({ brandCartList: [], brandSaleList: [], brandInvalidList: [] }, owner)
+  }
 }
+const countOf = (buyer: Id) => pieces(rungUpFor(buyer).flatMap(({ lines }) => lines))
 
-/** A store's page for ordering starts with empty carts, once for each entry: a reload keeps them. Draw it under `storeId`. */
+/** A store's page for ordering starts with the next guest, once for each entry; each customer keeps his cart. Draw it under `storeId`. */
 export function useStoreOrdering({
   keepsCustomer,
   alsoLoad,
@@ -56,23 +44,23 @@ export function useStoreOrdering({
   const storeId = ref<Id>()
 
   /** Whoever has only stepped back goes on with what he has rung up, if he wants to. */
-  async function goesOn() {
-    const buyer = customer.value
-    const count = pieces(rungUpFor(buyer.id ?? defaultCustomerId.value).flatMap(({ lines }) => lines))
+  async function goesOn(buyer: Id) {
+    const count = countOf(buyer)
     if (!count) return false
-    before.value = chosenCustomer.value ?? {}
     const content = `上次选的${count}件商品还在，要继续吗？`
-    const wanted = { about: buyer.nickName, content, cancelText: '重新选购', confirmText: '继续选购', isChoice: true }
-    return !(await msg.showModal(wanted)).cancel
+    const buttons = { cancelText: '重新选购', confirmText: '继续选购', isChoice: true }
+    if (!(await msg.showModal({ about: customer.value.nickName, content, ...buttons })).cancel) return true
+    clearTills(buyer)
+    return false
   }
   async function startAnew(id: Id) {
     const isSame = lastTill.value === page.route
     lastTill.value = page.route
-    if (isSame && (await goesOn())) return keepQuery(page, { entered: 'true' })
-    before.value = {}
-    if (!keepsCustomer) CUSTOMER({})
-    clearCartData()
-    await clearProxyShoppingCar({ storeId: id }).catch(() => {})
+    if (!isSame || !(await goesOn(storeBuyerId.value))) {
+      clearTills(defaultCustomerId.value)
+      if (!keepsCustomer) CUSTOMER({})
+      await clearProxyShoppingCar({ storeId: id }).catch(() => {})
+    }
     keepQuery(page, { entered: 'true' })
   }
   onLoad(async (query) => {
@@ -84,40 +72,36 @@ export function useStoreOrdering({
     storeId.value = id
     void followBuyer()
   })
-  /** For whom this page has rung up so far; without an id: for a guest. */
-  const before = pageRef<ChosenCustomer>('customer', {})
-  /** Many a customer is named once the goods are chosen. */
+  /** Many a guest is named once the goods are chosen. */
   const followBuyer = preventRepeat(async () => {
     const next = chosenCustomer.value
-    const former = before.value.id ?? defaultCustomerId.value
-    const carts = next && next.id !== former ? rungUpFor(former) : []
-    const count = pieces(carts.flatMap(({ lines }) => lines))
-    const { confirm, cancel } = count
-      ? await msg.showModal({
-          about: next!.nickName,
-          content: `已选的${count}件商品一起转给该客户吗？`,
-          cancelText: '重新选购',
-          confirmText: '转给客户',
-          isChoice: true,
-        })
-      : { confirm: false, cancel: true }
+    const guest = defaultCustomerId.value
+    const count = next ? countOf(guest) : 0
+    if (!next || !count) return
+    const { confirm, cancel } = await msg.showModal({
+      about: next.nickName,
+      content: `已选的${count}件商品一起转给该客户吗？`,
+      cancelText: '重新选购',
+      confirmText: '转给客户',
+      isChoice: true,
+    })
+    if (cancel) return clearTills(guest)
     // Neither: what is chosen stays, and so does its buyer.
-    if (!confirm && !cancel) return CUSTOMER(before.value)
+    if (!confirm) return CUSTOMER({})
     try {
-      const moving = async () => {
-        for (const { owner, lines } of carts) {
-          const cart = { ...owner, subUserId: next!.id }
+      await whileLoading(async () => {
+        for (const { owner, lines, said } of rungUpFor(guest)) {
+          const cart = { ...owner, subUserId: next.id }
           await writeCart(CART.add, lines, cart)
-          takeAlong(owner, cart)
+          // But for the phone: the customer has one.
+          if (said) cartOf(cart).said.value = { ...said, deliveryPhone: '' }
           ringOff(owner, lines)
           await loadCart(cart).catch(bear)
         }
-      }
-      if (confirm) await whileLoading(moving)
-      before.value = next ?? {}
+      })
     } catch (failure) {
-      // They are still the former buyer's.
-      if (customer.value.id === next!.id) CUSTOMER(before.value)
+      // They are still the guest's.
+      if (customer.value.id === next.id) CUSTOMER({})
       throw failure
     }
   })

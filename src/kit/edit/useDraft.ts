@@ -19,7 +19,6 @@ const CHOSEN =
 const kept = saved<Draft[]>('drafts', [], {
   version: 1,
   upgrade: (old: Draft[]) => old.filter(({ name }) => !CHOSEN.test(name)),
-  back: (before, now) => [...now, ...before],
 })
 const secrets = personal((): Record<string, object | undefined> => ({}))
 

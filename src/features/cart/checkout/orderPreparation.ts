@@ -136,9 +136,15 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const addressId = !rules.atCounter(chosen) && order.address.id
   const isLatest = start()
   const page = top.value
+  let unsplit: unknown
   const askShipping = (lines: readonly OrderLine[]) =>
     Promise.all([
-      rules.hasPromotion(lines) ? [] : askSplit(lines, deliveryWay),
+      rules.hasPromotion(lines)
+        ? []
+        : askSplit(lines, deliveryWay).catch((failure) => {
+            unsplit = failure
+            throw failure
+          }),
       addressId ? askFreight(lines, addressId, deliveryWay) : [],
       askDonations(lines),
     ])
@@ -151,7 +157,8 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const { checked, checkedGroups } = await checking
   const [orders, freights, shares] = await (ahead && before === shipment(checked) ? ahead : askShipping(checked)).catch(
     (failure) => {
-      recover(page, failure, isLatest, subUserId)
+      // The confirmation stays where only the freight is missing: it's asked for again before anything is sent.
+      if (failure === unsplit || page?.route !== CONFIRMATION) recover(page, failure, isLatest, subUserId)
       throw failure
     },
   )
@@ -211,17 +218,17 @@ async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
   return single(lines, (line) => (costsPoints(line) ? line.exchangePrice : line.price), freights)
 }
 
+const CONFIRMATION = 'pages/cart/confirmOrder'
 /**
- * Without a split or freight there's nothing to confirm: a moment later the confirmation goes back, and any other page starts
- * again, unless somebody has gone on there.
+ * There's nothing to confirm: a moment later the confirmation goes back, and any other page starts again, unless somebody has
+ * gone on there.
  */
 function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, subUserId?: Id) {
-  const isConfirmation = page?.route === 'pages/cart/confirmOrder'
   // A tap there, or on a sheet of the page, which lies beside it, counts as another try.
   page?.el?.parentElement?.addEventListener('click', start, { capture: true, once: true })
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
-    if (isConfirmation) return void nav.back()
+    if (page.route === CONFIRMATION) return void nav.back()
     // `Settlement` loads a cart anew; a customer's shop would start again without its customer.
     const hasCart = subUserId || page.route.endsWith('cart')
     // Without a connection a page that is opened anew would only lose what it shows.

@@ -2,37 +2,21 @@
 import { computed, shallowRef } from 'vue'
 import type { Address } from '@/api/address'
 import { latest } from '@/common/latest'
-import { whileLoading } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
-import { pick } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
-import { tillGuest } from '@/features/cart/cartOf'
-import { ownerKey } from '@/features/cart/cartOwner'
-import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage, type Query } from '@/platform/pages'
-import { allLines, deliveryWayOf, remarkOn, writeRemark, type OrderLine } from './orderGroups'
+import { remarkOn, writeRemark } from './orderGroups'
 import { leftOrder, NO_ORDER, renewOrder, type Order, type Renewal } from './orderPreparation'
-import { keepUnplaced, takeUnplaced } from './unplaced'
 
 /** The address book above gives it back with another address: addressHandBack.ts. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
-
-/** What is bought for a sampling kit is another order than the same goods without. */
-function goodsIn({ owner, brandOrderList }: Order, kit = '') {
-  const guest = owner.subUserId === defaultCustomerId.value ? tillGuest(owner) : kit
-  return guest === undefined
-    ? []
-    : allLines(brandOrderList).map(({ skuCode }) => `${ownerKey(owner)} ${guest} ${skuCode}`)
-}
 
 /** What the page begins with. */
 function firstOrder({ storeId, remarks: kit }: Query) {
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
-  const whole = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
-  const left = takeUnplaced(goodsIn(whole, kit))
-  const order: Order & typeof left = { ...whole, ...left, remarks: { ...left.remarks, ...whole.remarks } }
+  const order = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
   const [group] = order.brandOrderList
   if (kit && group && !remarkOn(group, order.remarks))
     order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}`)
@@ -45,7 +29,7 @@ export function useOrder() {
   const { query } = usePage()
   const kept = openOrder.use()
   const isNew = !kept.value
-  const first = isNew ? (kept.value = firstOrder(query)) : undefined
+  if (isNew) kept.value = firstOrder(query)
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed((): Order => {
@@ -58,15 +42,6 @@ export function useOrder() {
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
   })
-  const ordered = keepUnplaced(
-    () => ({
-      goods: goodsIn(order.value, query.remarks),
-      ...pick(order.value, 'address', 'remarks', 'vouchers'),
-      deliveryWay: deliveryWayOf(order.value.brandOrderList),
-      engravings: allLines(order.value.brandOrderList).map(({ letteringMsg }) => letteringMsg ?? ''),
-    }),
-    !kept.value?.owner?.subUserId,
-  )
   const change = (fields: Partial<Order>) => void (kept.value = { ...order.value, ...fields })
   // The page above may have chosen before this one was built anew.
   if (!isNew) change({})
@@ -74,7 +49,7 @@ export function useOrder() {
   const start = latest()
   /** What is asked for and not there yet: a renewal that overtakes another has to bring both. */
   let wanted: Renewal = {}
-  /** Rejects when it can't be had so. Where that is for the split or the freight, the page then goes back (`recover()`). */
+  /** Rejects when it can't be had so. Where that is for the split, the page then goes back (`recover()`). */
   const renew: Renew = async ({ address, ...changes } = {}) => {
     const isLatest = start()
     if (address) change({ address })
@@ -88,13 +63,6 @@ export function useOrder() {
     }
   }
 
-  const { deliveryWay, engravings = [], brandOrderList = [] } = first ?? {}
-  const isOtherWay = deliveryWay !== undefined && deliveryWay !== deliveryWayOf(brandOrderList)
-  // A set's are written on this page alone, the others' in the cart.
-  const isEngraved = brandOrderList[0]?.shopData[0]?.setMealInfoVO && engravings.some(Boolean)
-  const engraved = (line: OrderLine, i: number) => ({ ...line, letteringMsg: engravings[i] })
-  const lines = isEngraved ? allLines(brandOrderList).map(engraved) : undefined
-  if (isOtherWay || lines) void whileLoading(() => renew({ deliveryWay, lines }))
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: former, owner } = order.value
   const isDefault = !former.id || former.id === addressCur.value.id
@@ -106,10 +74,8 @@ export function useOrder() {
           renew({ address: addressCur.value }).catch(bear)
       })
 
-  /** It's ordered, and the way leads on, unless the buyer has left. */
-  async function leave(url?: string) {
-    ordered()
-    if (!url) return
+  /** It's ordered, and the way leads on. */
+  async function leave(url: string) {
     start()
     placed.value = order.value
     kept.value = NO_ORDER

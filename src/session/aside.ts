@@ -1,0 +1,70 @@
+// A login that ran out is a logout that sets something aside: what can't be loaded anew waits for whoever it was, and for nobody else.
+import { seal, unseal } from '@/common/cipher'
+import { storage, type Stored } from '@/common/storage'
+import { allKept, keepAgain } from '@/platform/kept'
+import type { PageRecord } from '@/platform/openPages'
+import { takeRemains, type Remains } from '@/platform/owner'
+import { currentPages, nav } from '@/platform/pages'
+import { isLogin, TABS } from './navigation'
+import { ofWindow, readStored } from './saved'
+import { logOut, userInfo } from './user'
+
+const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'openPayments', 'guestCart']
+type Left = Partial<Stored<unknown[] | object | ''>>
+const KEY = 'aside'
+const WEEK = 7 * 86_400_000
+
+/** The open pages with what they keep: each window has its own. */
+const ofPages = ofWindow(KEY, '')
+function setPagesAside(id: string, { kept, pages }: Remains) {
+  const open = (pages as PageRecord[]).filter(({ route }) => !isLogin(route))
+  // Where he had only been put, he has left nothing.
+  if (open.length > 1 || open.some(({ inPlace }) => !inPlace)) ofPages.value = seal(id, { kept, pages: open })
+}
+
+/** Ends a login that its user didn't mean to end. */
+export function endLogin(end: () => unknown = logOut) {
+  const id = String(userInfo.value.id ?? '')
+  const left = LEFT.map((name) => [name, storage.getByName<object>(name)])
+  const pages = allKept()
+  end()
+  if (!id) return
+  storage.setStore({ key: KEY, value: seal(id, left), type: 'sync' })
+  setPagesAside(id, pages)
+}
+/** The same for another login in its place: the page that asks for it stays, alone. */
+export async function makeRoom(end?: () => unknown) {
+  endLogin(end)
+  await nav.closeOthers()
+}
+
+/** At each start: so it is where the login ran out in another window. */
+export function lookBack() {
+  const { value, dateTime = 0 } = storage.getByName(KEY)
+  const remains = takeRemains()
+  if (value && Date.now() - dateTime > WEEK) storage.removeStore({ key: KEY, type: 'sync' })
+  else if (remains && unseal(remains.of, value)) setPagesAside(remains.of, remains)
+}
+
+/** It's known who has logged in: the same person finds his things again, joined with what he has begun since. */
+export async function giveBack(id: string) {
+  const left = unseal<[name: string, Left][]>(id, storage.getByName(KEY).value) ?? []
+  storage.removeStore({ key: KEY, type: 'sync' })
+  for (const [name, { value: before, version }] of left) {
+    const now: Left = storage.getByName<object>(name)
+    if (!before || (now.value && now.version !== version)) continue
+    const value = Array.isArray(before) ? [...((now.value || []) as unknown[]), ...before] : { ...before, ...now.value }
+    storage.setStore({ key: name, value, version, type: 'sync' })
+    readStored(`orl-${name}`)
+  }
+  const window = ofPages.value && unseal<Remains>(id, ofPages.take())
+  if (!window) return
+  const pages = window.pages as PageRecord[]
+  // He may have gone on elsewhere meanwhile.
+  const now = currentPages()
+  const [first, ...others] = now.filter(({ route }) => !isLogin(route))
+  const stays = !first || [TABS.my, `/${pages.at(-1)!.route}`].includes(`/${first.route}`)
+  if (others.length || !stays || now.some(({ query }) => query.to)) return
+  keepAgain(window.kept)
+  await nav.reopen(pages)
+}
