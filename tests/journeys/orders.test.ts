@@ -100,13 +100,16 @@ test('a list opens an order that the server keeps back, with what it knows itsel
   await app.see('￥229.00')
 })
 
-test('an old order is bought again once', async () => {
-  const app = await orders(5)
+test('an old order is bought again once, and without what lay in the cart', async () => {
+  const app = await orders(5, { cart: [{ skuCode: '50101', amount: 2 }] })
   await app.tap('胶原蛋白补水面膜 10片')
   await tapTwice(app, '再次购买')
   await app.see('加入购物车成功！')
   await app.see(/去结算/)
-  expect((await app.requests('/goods/car')).filter(({ method }) => method === 'POST')).toHaveLength(1)
+  const lines: { skuCode: string; isSelect: number }[] = await app.call('GET /goods/v2/car')
+  expect(lines.filter(({ isSelect }) => Number(isSelect)).map(({ skuCode }) => String(skuCode))).toEqual(['51301'])
+  const added = (await app.requests('/goods/car')).filter(({ body }) => (body as { addType?: number }).addType === 1)
+  expect(added).toHaveLength(1)
 })
 
 test('an order goes elsewhere after all; a shop that refuses says why', async () => {

@@ -118,6 +118,14 @@ async function send(owner: CartOwner, edits: Edits) {
   }
 }
 
+/** Leaves only these ticked in the user's own cart. */
+export async function tickOnly(wanted: readonly { skuCode?: Id }[]) {
+  const codes = wanted.map(({ skuCode }) => String(skuCode))
+  const others = (await readCart()).filter(({ skuCode, isSelect }) => isSelect && !codes.includes(String(skuCode)))
+  const unticked = others.map((line) => ({ ...line, radio: false }))
+  if (unticked.length) await writeCart(CART.set, unticked, {}, { keepTicks: true })
+}
+
 /** Takes lines out of the cart; they come back when the server refuses. A customer's cart has words of its own for it. */
 export async function deleteLines(
   lines: readonly Pick<BrandLine, 'id' | 'skuCode' | 'amount'>[],

@@ -18,6 +18,7 @@ import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
+import { tickOnly } from '@/features/cart/cartEdits'
 import { cashierUrl } from '@/features/cart/checkout/cashier'
 import { writeCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
@@ -171,6 +172,8 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
         lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
       if (!arr.length) return msg.toast('暂不支持再次购买！')
       await writeCart(CART.add, arr)
+      // What has lain there from before isn't part of it.
+      await tickOnly(arr).catch(bear)
       msg.toast('加入购物车成功！')
       await later(() => switchTo('cart'), 1000)
     },

@@ -1,7 +1,7 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
 import { getFreight, type Address, type Freight } from '@/api/address'
 import type { CheckedGroup } from '@/api/cart'
-import { CHANNEL, goodsDetailPrice } from '@/api/goods'
+import { CHANNEL, GIVES, goodsDetailPrice } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
 import type { Decimal, Id } from '@/common/endpoint'
@@ -103,12 +103,15 @@ export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: 
   return { checked, checkedGroups }
 }
 
-/** What is given away is told, and not charged: an order does without it. */
-export const askDonations = (lines: readonly OrderLine[]) =>
+/**
+ * What is given away is told, and not charged: an order does without it. The server works an amount out from the price that the
+ * user pays, and not his customer: there only a percentage holds.
+ */
+export const askDonations = (lines: readonly OrderLine[], subUserId?: Id) =>
   shoppingCarZq({
     data: JSON.stringify(lines.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))),
   }).then(
-    ({ data }) => data ?? [],
+    ({ data }) => (data ?? []).filter(({ donateMoneyType }) => !subUserId || donateMoneyType === GIVES.percent),
     () => [],
   )
 
@@ -146,7 +149,7 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
             throw failure
           }),
       addressId ? askFreight(lines, addressId, deliveryWay) : [],
-      askDonations(lines),
+      askDonations(lines, subUserId),
     ])
   const checking = checkOrderLines(chosen, subUserId)
   // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
