@@ -36,6 +36,8 @@ test('the team loads tab by tab, and a new note shows in the list', async () => 
   await app.see('共1人')
   await app.see('间接')
   await expect.poll(() => app.screen.getByRole('tab', { selected: true }).innerText()).toBe('普通会员')
+  await app.type('输入用户ID/手机号/姓名/昵称', '')
+  await app.see('共15人')
 })
 
 test("a customer's orders, shares and invitations, and at the stores the cards and appointments", async () => {
