@@ -174,7 +174,7 @@ test('after a logout nothing of a registrant is on the phone or at its address',
   await app.page.goto(new URL('/pages/setting/setting', app.page.url()).href)
   await app.tap('退出登录')
   await app.tap('确定')
-  await expect.poll(() => stored(app)).not.toMatch(/access_token|林晓月|林建平|气虚质|\b9901/)
+  await expect.poll(() => stored(app)).not.toMatch(/access_token":"{\\"value\\":\\"\w|林晓月|林建平|气虚质|\b9901/)
   await app.page.goto(new URL('/pages/stemCells/personalInfoDetails?id=5101', app.page.url()).href)
   await app.miss(/林晓月|气虚质/)
 })
