@@ -220,6 +220,39 @@ test('a lost answer places the customer’s order once, and the next order start
   ])
 })
 
+test('an address that is half written for one customer stands in no other’s order, and not in the agent’s own book', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  const name = app.screen.getByPlaceholder('请填写收货人姓名')
+  async function writeAddress() {
+    await app.tap('去结算')
+    await app.tap('请选择收货地址')
+    await app.tap('添加地址')
+    await name.waitFor()
+    await app.settled()
+  }
+  async function backToShop() {
+    for (let step = 0; step < 3; step++) await app.back()
+  }
+  await chooseOfTeam(app, MEMBER)
+  await add(app, SERUM)
+  await writeAddress()
+  await name.fill('林晓月的妈妈')
+  await backToShop()
+  await chooseOfTeam(app, VIP, 'VIP客户')
+  await add(app, SERUM)
+  await writeAddress()
+  expect(await name.inputValue()).toBe('')
+  await backToShop()
+  await chooseOfTeam(app, MEMBER)
+  await writeAddress()
+  expect(await name.inputValue()).toBe('林晓月的妈妈')
+  await backToShop()
+  await app.page.goto(new URL('/pages/setting/address/addressAdd', app.page.url()).href)
+  await name.waitFor()
+  await app.settled()
+  expect(await name.inputValue()).toBe('')
+})
+
 test('a promotion is open once to a prospective customer, and then the ordinary article is offered', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, '140000641', '意向客户')

@@ -11,7 +11,7 @@ import { emptyForm, toForm, type AddressForm } from './addressForm'
 
 const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region, main.address].join(' ') })
 
-/** An address that is written down, or changed. `recordOf` says what is sent of it, and `whose` in which book a new one goes. */
+/** An address that is written down, or changed. `recordOf` says what is sent of it, and `whose` a new one is. */
 export function useAddressForm(known: Id | undefined, recordOf: (form: AddressForm) => NewAddress, whose: Id = 'own') {
   const id = pageRef('id', known)
   async function read() {
