@@ -72,7 +72,9 @@ test('a text to engrave needn’t be written again after a refusal, and who unti
   await app.tap('确定')
   await app.miss('购买数量')
   expect((await app.requests('/goods/car')).at(-1)!.body).toMatchObject({ shoppingCarList: [{ letteringMsg: '平安' }] })
+  // One more of them begins with the text that all have.
   await app.tap('把宽口径玻璃奶瓶 240ml加入购物车')
+  await app.see(/免费刻字\s*平安/)
   await app.screen.getByLabel('免费刻字').uncheck()
   await app.tap('加入购物车')
   await app.miss('购买数量')
