@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 import { fillInRoster } from './roster'
@@ -208,12 +209,25 @@ test('a shared service is booked at the store of its link, and not at the phone�
   await shared.see('滨江旗舰店')
 })
 
-test('a service for cards only leads to the cards that hold it', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4105&storeId=3005' })
+test('a service for cards only leads to the cards that hold it, in the store whose service it is', async () => {
+  const ofStore = async (route: Route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...reply.data, storeId: 3007 } } })
+  }
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCells/serviceDetail?id=4105&storeId=3005',
+    prepare: (context) => context.route(/getServiceDetail/, ofStore),
+    failing: { 'GET /mall/halden/store/getStoreInfo': { delay: 1000 } },
+  })
   await app.tap('预约服务')
   await app.see('该服务仅限持卡用户预约')
   await app.tap('好的')
-  await app.page.waitForURL('**/serviceEntry*')
+  await app.see('江滩会员中心')
+  await app.see('我要开卡')
+  const asked = await app.requests('/mall/halden/store/getStoreCardList')
+  expect(asked.map(({ path, query }) => [path.split('/').at(-1), query.serviceId])).toEqual([['3007', '4105']])
 })
 
 test("an agent books for a customer, without the customer's code; a stranger gets no form", async () => {

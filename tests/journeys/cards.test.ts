@@ -98,6 +98,26 @@ test('a coupon that was taken out is not spent, whatever the phone did with the 
   await app.miss('¥0.00')
 })
 
+test('a coupon that is refused gives way to the best one', async () => {
+  const refusal = '有券不可用，已为您重新选择了最佳优惠的券'
+  const app = await openApp({
+    user: 'person201',
+    path: card(4202),
+    failing: { 'POST /mall/halden/card-order/submitBeforeCheck': { body: { code: 1, msg: refusal } } },
+  })
+  await app.screen.getByRole('button', { name: '一键下单' }).first().tap()
+  await app.see('¥8700.00')
+  await app.tap('优惠券')
+  await app.tap('开卡满减券')
+  await app.tap('确定')
+  await app.miss('¥8700.00')
+  await submit(app)
+  await app.tap('继续下单')
+  await app.see(refusal)
+  await app.tap('确定')
+  await app.see('¥8700.00')
+})
+
 test('whoever leaves the cashier sees the order that waits, and finds it again where it keeps him from another one', async () => {
   const app = await openApp({ user: 'person201', path: card(4204) })
   await app.tap('立即开卡')

@@ -170,7 +170,7 @@ export function useCardOrder() {
     ...charge.value,
     cardId: isRenewal ? child!.id! : card.id!,
     userCardId: isRenewal ? card.userCardId : undefined,
-    combinationId: query.combinationId,
+    combinationId: isCombination ? query.combinationId : undefined,
     mainAmount: cards || 1,
     amount: num.value,
     isBuyExt: equitySelect && !isRenewal ? 1 : 0,
@@ -224,6 +224,8 @@ export function useCardOrder() {
       const refused = await submitBeforeCheck(body).then(() => undefined, reasonOf)
       if (refused === undefined) return true
       if (!(await tellUnpaid(refused, card.userCardId, !!customer))) await msg.notice(refused, { confirmText: '确定' })
+      // The best ones take the place of a coupon that can't be used.
+      if (/券.*不可用/.test(refused)) coupon.value = childCoupon.value = ''
       await load()
     }
     const orderId = await orderCard(
