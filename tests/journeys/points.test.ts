@@ -15,7 +15,7 @@ async function payByStoredValue(app: App) {
   await app.tap('确定')
 }
 
-test('a quick exchange keeps the chosen address, and takes the points once though the answer gets lost', async () => {
+test('a quick exchange goes to the address that was chosen for it, and takes the points once though the answer gets lost', async () => {
   const app = await openApp({
     user,
     path: '/pages/score/index',
@@ -32,11 +32,13 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.comeBack()
   await app.tap(/尚坤大厦/)
   await app.see('提交订单')
-  // He thinks again.
+  // He thinks again, and begins anew with his usual address.
   await app.tap('返回')
   await quick(app, 801)
   await app.screen.getByRole('textbox', { name: '数量' }).fill('3')
   await app.tap('积分兑换')
+  await app.tap(/紫金花园/)
+  await app.tap(/尚坤大厦/)
   await app.see('提交订单')
   await app.see('￥0')
   await app.tap('提交订单')
