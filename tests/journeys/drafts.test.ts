@@ -43,8 +43,6 @@ test.each([
     '圈子介绍',
     'pages_circle/circleManagement/change?id=100011&index=2',
   ],
-  ['somebody to be examined', 'member', 'stemCells/physical/addPhysicalExaminer', '请输入证件上的姓名'],
-  ['somebody to be registered', 'member', 'stemCells/addBackLosetalent', '姓名'],
   [
     'what goes with a counter order',
     'staff',
@@ -52,7 +50,6 @@ test.each([
     '备注',
     'stemCellsCloud/storeValetOrderList/addProduct?id=52000002',
   ],
-  ['somebody for a tongue check', 'member', 'detection/addChecker/addChecker', '输入姓名'],
 ])('%s that was left half-way is there another day, and nowhere else', async (_, user, path, name, other = '') => {
   const app = await openApp({ user, path: `/pages/${path}` })
   async function open(page: string) {

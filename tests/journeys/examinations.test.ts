@@ -116,10 +116,15 @@ test('somebody whom the package is not for is named', async () => {
 test('a first examiner is written down from the order, and the document is not stored', async () => {
   const app = await openApp({ user: 'fresh', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
   await app.tap('新增体检人')
+  await app.type('请输入证件上的姓名', '何大雨')
+  await app.type('请输入证件号码', '330106198803150034')
+  await app.back()
+  // It's for somebody else.
+  await app.tap('新增体检人')
+  for (const name of ['请输入证件上的姓名', '请输入证件号码'])
+    expect(await app.screen.getByPlaceholder(name).inputValue()).toBe('')
   await app.type('请输入证件上的姓名', '何小雨')
   await app.type('请输入证件号码', '11010519491231002X')
-  await app.back()
-  await app.tap('新增体检人')
   await app.tap('下一步，填写详细信息')
   await app.tap(/婚姻状况/)
   await app.tap('未婚')

@@ -11,8 +11,6 @@ export const RELATIONS = ['本人', '家人', '朋友', '同事', '其它']
 /** `urlType`: who opened the form. */
 export const OPENED = { editInOrder: 1, add: 2, edit: 3, addInOrder: 4 } as const
 
-/** What is written in the identity step, until somebody has been added by it: the name of its draft. */
-export const IDENTITY = 'examiner identity'
 /** From the identity step, for as long as that is open. */
 export const addPhysical = personal((): Identity | undefined => undefined)
 /** A phone or an e-mail address that was just proven, until the form has taken it. */

@@ -5,12 +5,9 @@ import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { startAgain } from '@/features/account/afterLogin'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
-import { dropDraft } from '@/kit/edit/useDraft'
 import { nav, onLoad, pageValue, takeSecret } from '@/platform/pages'
 import { atKey, ofWindow } from '@/session/saved'
 
-/** Names the draft of what begins the way, until somebody has been added. `proxyUserId`: the customer whose registrant it is. */
-export const identityDraft = (proxyUserId: Id = 'own') => `registrant identity ${proxyUserId}`
 export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
 
 export interface Adding {
@@ -28,8 +25,7 @@ export function useHanded<T>() {
 }
 
 /** `pages`: how many of this way stand on the stack. */
-export function added({ isReservation, addTalentParams }: Adding, person: BookedPerson, pages: number) {
-  dropDraft(identityDraft(addTalentParams.proxyUserId))
+export function added({ isReservation }: Adding, person: BookedPerson, pages: number) {
   if (!isReservation)
     return nav.push(pageUrl('stemCells/addBackLosetalentSuccess', { id: person.id, pagesFlag: pages + 1 }))
   addToDraft({ person })

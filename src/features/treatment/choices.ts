@@ -4,17 +4,24 @@ import { exeCardDetailApi, type BookedProject, type BookingCard, type Project } 
 import type { Id } from '@/common/endpoint'
 import { only } from '@/common/only'
 import { pageValue } from '@/platform/pages'
+import type { PickUpPlace } from './PickUp.vue'
 
+/** What the second page asks for. */
+export interface VisitChoices {
+  departmentId: Id
+  day: string
+  pickUp?: PickUpPlace
+  remark: string
+}
 /** `cardNo`, `personId`: "" when there is none. */
 export interface Choices {
   cardNo: Id
   personId: Id
   /** By `choiceOf`. */
   counts: Record<string, number>
+  visit?: VisitChoices
 }
 export const treatment = pageValue<Choices | undefined>('treatment', undefined)
-/** They are kept by card until it's booked. */
-export const draftName = (cardNo: Id = '') => `treatment ${cardNo}`
 
 /** A project comes in several sizes, and each is booked by itself. */
 export const choiceOf = ({ projectId, specValue }: Pick<Project, 'projectId' | 'specValue'>) =>

@@ -15,7 +15,7 @@ interface Draft {
 }
 /** What was chosen, and not written, lay here too until version 1: phones still hold it, by these names. */
 const CHOSEN =
-  /^(withdrawal card$|orderAddress |muted in |administrators of |invited to |circles of |price of |money |renewal |moving |recharge$|bill$|franchise |exchange (parcel |\S+ \d)|customer of device order |treatment visit |detectionPurchase$|parcel |pick-up |留言 |bank card$|referrer application |line \S+ (?!summary))/
+  /^(withdrawal card$|orderAddress |muted in |administrators of |invited to |circles of |price of |money |renewal |moving |recharge$|bill$|franchise |exchange (parcel |\S+ \d)|customer of device order |treatment |examination |examiner |registrant identity |medical report |tester |kit |detectionPurchase$|parcel |pick-up |留言 |bank card$|referrer application |line \S+ (?!summary))/
 const kept = saved<Draft[]>('drafts', [], {
   version: 1,
   upgrade: (old: Draft[]) => old.filter(({ name }) => !CHOSEN.test(name)),

@@ -22,7 +22,6 @@ import { reasonOf } from '@/common/request'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
-import { ofWindow } from '@/session/saved'
 import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE, readRenewal, withPackage, type CardMessage } from '../cardMessage'
@@ -40,9 +39,6 @@ function takePrices(known: Prices, now: Prices) {
   for (const name of PRICES) if (now[name] !== undefined) known[name] = now[name]
 }
 
-/** What the buyer has chosen himself, by card and by whom it's for, until the order is placed. */
-const leftChoices = ofWindow<Record<string, object | undefined>>('cardChoices', {})
-
 export function useCardOrder() {
   const { query } = usePage()
   const card = pageRef('card', cardMessage.value).value
@@ -55,15 +51,12 @@ export function useCardOrder() {
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const customer = takeOver<StoreCustomer>()
-  const of = [mode, card.id, child?.id, customer?.id, query.num].join()
   const own = pageRef('choices', {
     byTransfer: false,
     coupon: '' as Id,
     childCoupon: '' as Id,
     num: countFrom(query.num, mostUnits),
-    ...leftChoices.value[of],
   })
-  watch(own, (now) => (leftChoices.value = { ...leftChoices.value, [of]: now }), { deep: true })
   const { byTransfer, coupon, childCoupon, num } = toRefs(own.value)
   /** A sale to a customer never becomes an own purchase. */
   const isWhole =
@@ -233,7 +226,6 @@ export function useCardOrder() {
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )
-    leftChoices.value = { ...leftChoices.value, [of]: undefined }
     await nav.replace(await nextPage(orderId, body, storePayway))
   }
 

@@ -1,5 +1,5 @@
 // The renewal of one's own card by copies of an option, from the price to the cashier.
-import { computed, toRefs } from 'vue'
+import { computed } from 'vue'
 import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
 import { cardrenew } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
@@ -7,9 +7,8 @@ import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
-import { useDraft } from '@/kit/edit/useDraft'
 import { useRecord } from '@/kit/useRecord'
-import { nav, usePage } from '@/platform/pages'
+import { nav, pageRef, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -28,8 +27,8 @@ async function tellRefusal(userCardId: Id, failure: unknown) {
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
   const info = useRecord(() => cardrenew({ userCardId }))
-  const { form, forget } = useDraft<{ active: Id; amount: number }>(`renewal ${userCardId}`, { active: '', amount: 1 })
-  const { active, amount } = toRefs(form)
+  const active = pageRef<Id>('active', '')
+  const amount = pageRef('amount', 1)
   const option = computed(() => {
     const options = info.value?.haldenChildCardItemSetList
     return options?.find(({ id }) => id === active.value) ?? options?.[0]
@@ -68,7 +67,6 @@ export function useRenewal() {
           (failure) => tellRefusal(userCardId, failure).then(info.read),
         ),
     )
-    forget()
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
     const whole = totalMoney.value

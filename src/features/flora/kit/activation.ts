@@ -50,11 +50,15 @@ export const emptyAnswers = (): Omit<Activation, 'imeiCode'> => ({
   1581: '',
 })
 
-/** What has been answered so far: a mistyped number is put right on the page before, which keeps it. `sentAs`: the kit that may have it. `changes`: how often they were changed. */
-export const begunAnswers = pageValue<Partial<ReturnType<typeof emptyAnswers>> & { sentAs?: string; changes?: number }>(
-  'answers',
-  {},
-)
+/** What has been answered so far, for which kit, and how often that was changed. `isRefused`: there is no such kit, and its number may be put right. */
+interface Begun {
+  imeiCode?: string
+  answers?: ReturnType<typeof emptyAnswers>
+  changes?: number
+  isRefused?: boolean
+}
+/** The page on which the number is typed keeps them. */
+export const begunAnswers = pageValue<Begun>('answers', {})
 /** Of identity numbers, by name: they stay in memory. */
 export const lastDigits = personal<Record<string, string>>(() => ({}))
 
