@@ -244,10 +244,13 @@ export const reinfusionPersonsVaveAndValidPhone = endpoint<
   unknown
 >('POST /mall/stem-cells/reinfusion-persons/saveAndValidPhone')
 
+export interface FloraTest {
+  imeiCode: string
+  userName: string
+  createTime: string
+}
 /** The user's sampling kits that can be booked. */
-export const getFloraList = endpoint<{ userId: Id }, { imeiCode: string; userName: string; createTime: string }[]>(
-  'GET /mall/halden/TR/listForAppoint',
-)
+export const getFloraList = endpoint<{ userId: Id }, FloraTest[]>('GET /mall/halden/TR/listForAppoint')
 /** Code 210: no such kit; 220 and 230: refused, and `msg` says why. */
 export const searchGetFlora = endpoint<{ userId: Id; imeiCode: string }, unknown>(
   'POST /mall/halden/TR/beforeCheck?userId&imeiCode',

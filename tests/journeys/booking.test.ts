@@ -7,6 +7,7 @@ const AT = '/pages/stemCellsCloud'
 const OXYGEN = `${AT}/selectTime?cardId=650001&serviceId=65000101`
 const STORE_BOOKING = '/mall/halden/store-appoint/submitAppoint/v3'
 const CARD_SERVICE = 'GET /mall/halden/user-card-service/getUserCardService/:id'
+const ROSTER = 'GET /mall/halden/store-rostering/getRosteringList/v2/:storeId'
 const LISTED = 'GET /mall/halden/store-appoint/page'
 const dayAfterTomorrow = () => new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
 
@@ -379,6 +380,28 @@ test('a transplant begins with the only report, takes another, goes to the chose
   ])
 })
 
+test("a transplant is made by the booked person's own test, and on a day that is offered", async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
+  await app.screen.locator('.yes:not(.idle)').tap()
+  await app.see('NO.ORL880000000003 林晓月')
+  await app.tap(/^预约人/)
+  await app.tap('林建平')
+  await app.tap('提交预约')
+  await app.see('请选择菌群检测单')
+  await app.tap('菌群检测单')
+  await app.tap(/880000000003/)
+  await app.see(/^20\d\d-/)
+  await app.tap('提交预约')
+  await app.see('菌群检测单是林晓月的，确定为林建平预约吗？')
+  await app.tap('取消')
+  await app.fail(ROSTER, { body: { code: 0, msg: '', data: [] } })
+  await app.tap('到门店')
+  await app.tap('到家')
+  await app.tap('提交预约')
+  await app.see('请选择服务时间')
+  expect(await sent(app, STORE_BOOKING)).toEqual([])
+})
+
 test('a transplant that is refused keeps all that was filled in, and can be sent again', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
   await app.screen.locator('.yes:not(.idle)').tap()
@@ -560,7 +583,7 @@ test('a booking at home goes home, though the order before went to the mother', 
   await app.see('支付方式')
   const path = '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000105'
   await app.page.goto(new URL(path, app.page.url()).href)
-  await app.tap('我已阅读并知晓')
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.settled()
   expect(await app.screen.getByText(/江南大道 88 号|文三路 100 号/).allInnerTexts()).toEqual([
     expect.stringContaining('文三路 100 号'),
@@ -569,7 +592,7 @@ test('a booking at home goes home, though the order before went to the mother', 
 
 test('an address that was tapped just before going back is where the visit goes', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
-  await app.tap('我已阅读并知晓')
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.see(/文三路 100 号/)
   await app.tap('收货地址')
   await app.tap(/创意园/)

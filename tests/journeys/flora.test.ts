@@ -248,6 +248,23 @@ test('a kit goes from its code through the courier to its report', async () => {
   await app.see('文件已保存至检测报告880000000101.pdf')
 })
 
+test("what was answered for one kit isn't in the next one's form", async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/stemCellsCloud/tessam/tessamAgreement?explainShow=false' })
+  for (const [kit, name] of [
+    ['880000000101', ''],
+    ['880000000102', ''],
+    ['880000000101', '周小满'],
+  ] as const) {
+    await app.type('条形码', kit)
+    await app.tap('点击提交')
+    await app.see('采样编号')
+    expect(await app.screen.getByRole('textbox', { name: '姓名' }).inputValue()).toBe(name)
+    if (kit === '880000000101') await app.type('姓名', '周小满')
+    await app.back()
+  }
+  expect(await app.page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('周小满')
+})
+
 test('a finger moves the rulers, which come to rest on a tick', async () => {
   const app = await openApp({ path: `${SCHEMES}/schemeCustomization/schemeCustomization` })
   const finger = await app.page.context().newCDPSession(app.page)

@@ -29,13 +29,26 @@ test('a customer shows the code, moves the time, cancels and deletes', async () 
   await app.see('删除成功')
 })
 
-test('what is booked again is the same treatment', async () => {
-  const app = await openApp({ user: 'member', path: `${AT}/storeAppointmentDetail?id=47000002` })
+test('what is booked again is the same treatment, for the same person', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: `${AT}/storeAppointmentDetail?id=47000002`,
+    prepare: (context: BrowserContext) =>
+      context.route('**/store-appoint/47000002', async (route) => {
+        const response = await route.fetch()
+        const json = await response.json()
+        await route.fulfill({ response, json: { ...json, data: { ...json.data, personName: '林建平' } } })
+      }),
+  })
   await app.tap('取消预约')
   await app.tap('确认')
   await app.tap('重新预约')
   await app.see('下一步')
   await app.see('紧致;75 分钟')
+  await app.tap('后天')
+  await app.tap('10:00')
+  await app.tap('下一步')
+  await app.see(/^林建平 136/)
 })
 
 test('an appointment that was moved can go back to its first slot', async () => {

@@ -51,6 +51,8 @@ test.each([
 test('ticks stand in the order of their list', () => {
   expect(toggledAnswer(['甲', '乙', '丙'], '丙', '甲')).toBe('甲,丙')
   expect(toggledAnswer(['甲', '乙', '丙'], '丙', '丙')).toBe('')
+  expect(toggledAnswer(['甲', '无'], '甲', '无')).toBe('无')
+  expect(toggledAnswer(['甲', '无'], '无', '甲')).toBe('甲')
 })
 
 const file = { from: 'file', file: 'https://a/b.pdf', name: 'b.pdf', size: 1 } as const

@@ -124,16 +124,19 @@ export async function complete(one: Visit, confirmText = '确认') {
   return answer.confirm
 }
 
-export const pay = (one: Visit) =>
-  nav.push(
+/** `asStore`: from a customer's file all is paid as a store's visit. */
+export function pay(one: Visit, asStore: boolean) {
+  const isClinics = visitKind(one) === 'clinic' && !asStore
+  return nav.push(
     pageUrl('payment/index', {
       payMoney: one.payMoney,
       orderId: one.id,
-      payBusinessType: visitKind(one) === 'clinic' ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
+      payBusinessType: isClinics ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
       source: 'halden',
-      paySource: visitKind(one) === 'clinic' ? ASKED_BY.clinicList : ASKED_BY.serviceList,
+      paySource: isClinics ? ASKED_BY.clinicList : ASKED_BY.serviceList,
     }),
   )
+}
 
 export async function removeVisit(one: Visit, confirmText: string) {
   if (
@@ -208,8 +211,8 @@ export const toLogistics = ({ express, expressNum, receiverMobile }: Visit) =>
   nav.push(pageUrl('stemCellsCloud/logisticsInformation', { express, expressNum }), { hand: { receiverMobile } })
 
 export function bookAgain(one: Visit) {
-  const { userCardId: cardId, cardServiceId: serviceId } = one
-  const again = { cardId, serviceId, customerId: isOwn(one) ? '' : one.applyUserId }
+  const { userCardId: cardId, cardServiceId: serviceId, personName } = one
+  const again = { cardId, serviceId, personName, customerId: isOwn(one) ? '' : one.applyUserId }
   return nav.push(
     visitKind(one) === 'slot'
       ? pageUrl('stemCellsCloud/selectTime', { ...again, skuId: bookedSkus(one)[0]?.skuId })

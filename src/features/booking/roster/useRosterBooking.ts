@@ -20,7 +20,7 @@ import { readAll } from '@/kit/lists/paged'
 import { leadsTo, nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
-import { bookedPerson, locationOf, useServiceAppointment, type RosterForm } from '../draft'
+import { bookedPerson, locationOf, useServiceAppointment, type RosterForm, type ServiceAppointment } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
 import { isBound, isPersonAsSeen, readPersons, usualPerson } from '../persons'
 import { useSendBooking } from '../sending'
@@ -34,7 +34,15 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const { draft, change, fillEmpty } = useServiceAppointment()
+  const { draft: chosen, change, fillEmpty } = useServiceAppointment()
+  const onlyTest = shallowRef<api.FloraTest>()
+  /** Where no flora test has been chosen, the only one is meant, if it's of whoever is booked. */
+  const draft = computed((): ServiceAppointment => {
+    const { person, imeiCode } = chosen.value
+    const test = onlyTest.value
+    if (imeiCode || !test || (person && person.name !== test.userName)) return chosen.value
+    return { ...chosen.value, imeiCode: test.imeiCode, testedPerson: test.userName }
+  })
   const sendBooking = useSendBooking()
   const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [], ...draft.value.roster })
   watch(form, () => change({ roster: { ...form } }))
@@ -57,7 +65,7 @@ export function useRosterBooking(withCard: boolean) {
   }
   onLoad(async () => {
     const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
-    const usual = read.held && (usualPerson(read.held, query.personsId) ?? only(read.held.appointPersonList))
+    const usual = read.held && (usualPerson(read.held, query) ?? only(read.held.appointPersonList))
     if (!form.skus.length) form.atHome = isFlora(read)
     const person = usual && bookedPerson(usual)
     const appointmentLocation = read.store && locationOf(read.store)
@@ -68,7 +76,7 @@ export function useRosterBooking(withCard: boolean) {
     if (!placeId.value) void takeOnlyPlace(read)
     // A card would be bound to whom it's booked for.
     if (!read.held && !draft.value.person) void takeOnlyPerson()
-    if (isFlora(read) && !draft.value.imeiCode) void takeOnlyTest()
+    if (isFlora(read)) void takeOnlyTest()
     if (form.atHome) await loadAddress()
   })
   async function takeOnlyPlace(read: Offer) {
@@ -82,8 +90,7 @@ export function useRosterBooking(withCard: boolean) {
   }
   async function takeOnlyTest() {
     const { customerId: userId = '' } = query
-    const test = only((await inBackground(() => api.getFloraList({ userId })).catch(bear))?.data ?? [])
-    if (test && !draft.value.imeiCode) change({ imeiCode: test.imeiCode, testedPerson: test.userName })
+    onlyTest.value = only((await inBackground(() => api.getFloraList({ userId })).catch(bear))?.data ?? [])
   }
 
   const fromBook = chosenAddress.use()
@@ -137,7 +144,7 @@ export function useRosterBooking(withCard: boolean) {
     const slots = days.flatMap(({ rosteringVOList }) => rosteringVOList ?? [])
     form.shift = atHome ? undefined : slots.find((slot) => slot.id === form.shift?.id && canBeHad(slot))
     if (!atHome) form.date = ''
-    else if (form.date < first || (last && form.date > last)) form.date = first
+    else if (!first || form.date < first || (last && form.date > last)) form.date = first
     return (rosterDays.value = days)
   }
   // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
@@ -205,14 +212,22 @@ export function useRosterBooking(withCard: boolean) {
       form: booked,
       send: () => (isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint)(booked),
       about: { service: read.service, personName: draft.value.person!.name },
-      checks: () => [isPersonAsSeen({ draft, change }, customer.value?.id), !form.atHome || addressHolds()],
+      checks: () => [isPersonAsSeen({ draft: chosen, change }, customer.value?.id), !form.atHome || addressHolds()],
     }
   }
   const asks = () => problem() || sendBooking.asksAhead(booking())
+  /** A transplant is made to measure. */
+  async function isForPerson() {
+    const { testedPerson, person } = draft.value
+    if (!testedPerson || testedPerson === person!.name) return true
+    const content = `菌群检测单是${testedPerson}的，确定为${person!.name}预约吗？`
+    return (await msg.showModal({ title: '提示', content })).confirm
+  }
   async function submit() {
     const read = offer.value!
     const why = problem()
     if (why) return msg.toast(why)
+    if (!(await isForPerson())) return
     const sending = booking()
     const orderId = await sendBooking(sending)
     // He is still here, and the slot may be the reason.

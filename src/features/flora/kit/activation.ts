@@ -5,6 +5,7 @@ import { pageValue } from '@/platform/pages'
 import { personal } from '@/session/saved'
 
 const YES_NO = ['是', '否']
+const NONE = '无'
 /** The questions that are answered by their labels, in the form's order. */
 export const QUESTIONS: {
   key: 'jk' | '1027' | '515' | '518' | '1034' | '1581' | '520'
@@ -18,13 +19,13 @@ export const QUESTIONS: {
   {
     key: '518',
     title: '是否有不适症状（可多选）',
-    labels: ['习惯性腹泻症状', '习惯性便秘', '长期睡眠综合征(打鼾、呼吸困难）', '神经衰弱、焦虑、抑郁、失眠', '无'],
+    labels: ['习惯性腹泻症状', '习惯性便秘', '长期睡眠综合征(打鼾、呼吸困难）', '神经衰弱、焦虑、抑郁、失眠', NONE],
     several: true,
   },
   {
     key: '1034',
     title: '是否有慢性病（可多选）',
-    labels: ['糖尿病', '高血压', '高血脂', '痛风', '非酒精性脂肪性肝病、乙肝', '心脑血管类疾病', '无'],
+    labels: ['糖尿病', '高血压', '高血脂', '痛风', '非酒精性脂肪性肝病、乙肝', '心脑血管类疾病', NONE],
     several: true,
   },
   { key: '1581', title: '近期是否使用抗生素', labels: YES_NO },
@@ -63,9 +64,11 @@ export const begunAnswers = pageValue<Begun>('answers', {})
 export const lastDigits = personal<Record<string, string>>(() => ({}))
 
 export const isTicked = (answer: string | undefined, label: string) => !!answer?.split(',').includes(label)
-/** The ticked labels stand in the order of their list. */
+/** The ticked labels stand in the order of their list. "无" and the others take each other away. */
 export const toggledAnswer = (labels: string[], answer: string | undefined, label: string) =>
-  labels.filter((one) => isTicked(answer, one) !== (one === label)).join()
+  labels
+    .filter((one) => (one === label ? !isTicked(answer, one) : isTicked(answer, one) && label !== NONE && one !== NONE))
+    .join()
 
 const REQUIRED: [keyof ReturnType<typeof emptyAnswers>, string][] = [
   ['name', '请填写姓名'],
