@@ -190,12 +190,17 @@ export async function saveFiles(paths: string[]) {
 }
 export const saveFile = (path: string) => saveFiles([path])
 
-/** The same for a video, with a word on how it went. */
+/** The same, with a word on how it went. */
+export const saveAndTell = (path: string | Promise<string>, failed = '保存失败') =>
+  Promise.resolve(path)
+    .then(saveFile)
+    .then(
+      () => toast('保存成功'),
+      () => toast(failed),
+    )
+/** A video is fetched first. */
 export async function saveVideo(path: string, failed?: string) {
   const video = await openFile(path).catch(() => undefined)
   if (!video) return toast(failed ?? '失败啦')
-  await saveFile(keepFile(video)).then(
-    () => toast('保存成功'),
-    () => toast(failed ?? '保存失败，请稍后重试'),
-  )
+  await saveAndTell(keepFile(video), failed ?? '保存失败，请稍后重试')
 }
