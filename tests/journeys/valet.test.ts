@@ -84,7 +84,8 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
   await app.see('¥ 199.00')
   await app.tap('去结算')
   await app.see('林晓月')
-  await app.see(/1\.39/)
+  // A share of the agent's price is none of the customer's.
+  await app.miss(/1\.39/)
   await sendTo(app, '客户家 1 号')
   await app.tap('提交订单')
   await app.tap(/^储值支付/)

@@ -66,8 +66,10 @@ export const vReplaced: Directive<HTMLInputElement> = {
     field.addEventListener('input', () => (isFresh = false))
     // A tap places the cursor after the field has got the focus; in Safari after the click, too.
     field.addEventListener('click', () => {
-      if (isFresh) setTimeout(() => field.select())
-      isFresh = false
+      setTimeout(() => {
+        if (isFresh) field.select()
+        isFresh = false
+      })
     })
   },
 }
