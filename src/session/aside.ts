@@ -18,8 +18,9 @@ const WEEK = 7 * 86_400_000
 const ofPages = ofWindow(KEY, '')
 function setPagesAside(id: string, { kept, pages }: Remains) {
   const open = (pages as PageRecord[]).filter(({ route }) => !isLogin(route))
-  // Where he had only been put, he has left nothing.
-  if (open.length > 1 || open.some(({ inPlace }) => !inPlace)) ofPages.value = seal(id, { kept, pages: open })
+  // On a tab, or where he had only been put, he has left nothing.
+  const isEmpty = open.every(({ route, inPlace }) => inPlace || Object.values(TABS).includes(`/${route}`))
+  if (!isEmpty) ofPages.value = seal(id, { kept, pages: open })
 }
 
 /** Ends a login that its user didn't mean to end. */
