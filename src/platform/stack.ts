@@ -366,7 +366,11 @@ export const nav = {
     })
   },
   /** Of all pages only the one on top stays. */
-  closeOthers: () => inTurn(() => showAlone(top.value!)),
+  closeOthers: () =>
+    inTurn(() => {
+      if (depth.value) top.value!.inPlace = true
+      return showAlone(top.value!)
+    }),
   /** Pages that were open before, in place of all others. */
   reopen: (records: PageRecord[]) =>
     inTurn(async () => {

@@ -43,8 +43,10 @@ export async function makeRoom(end?: () => unknown) {
 export function lookBack() {
   const { value, dateTime = 0 } = storage.getByName(KEY)
   const remains = takeRemains()
-  if (value && Date.now() - dateTime > WEEK) storage.removeStore({ key: KEY, type: 'sync' })
-  else if (remains && unseal(remains.of, value)) setPagesAside(remains.of, remains)
+  if (value && Date.now() - dateTime > WEEK) {
+    storage.removeStore({ key: KEY, type: 'sync' })
+    ofPages.take()
+  } else if (remains && unseal(remains.of, value)) setPagesAside(remains.of, remains)
 }
 
 /** It's known who has logged in: the same person finds his things again, joined with what he has begun since. */

@@ -3,21 +3,22 @@ import type { Ref } from 'vue'
 import type { Post } from '@/api/posts'
 import type { Id } from '@/common/endpoint'
 import { emit, on } from '@/platform/pages'
+import { personal } from '@/session/saved'
 
 export type Change = Partial<Pick<Post, 'hasLike' | 'likeNum' | 'hasAttention' | 'attentionNum' | 'commentNum'>>
 
 /** What was last done with a post, in the order of doing. */
-const done = new Map<Id, { turn: number; change: Change }>()
+const done = personal(() => new Map<Id, { turn: number; change: Change }>())
 let turn = 0
 export function changePost(id: Id, change: Change) {
-  done.set(id, { turn: ++turn, change: { ...done.get(id)?.change, ...change } })
+  done.value.set(id, { turn: ++turn, change: { ...done.value.get(id)?.change, ...change } })
   emit('postChanged', { id, change })
 }
 /** Called before posts are asked for: what is done with one until the answer comes is newer than the answer. */
 export function keepNewer() {
   const asked = turn
   return <T extends { id: Id }>(post: T): T => {
-    const last = done.get(post.id)
+    const last = done.value.get(post.id)
     return last && last.turn > asked ? { ...post, ...last.change } : post
   }
 }
