@@ -4,8 +4,9 @@ import { catchFailures } from './failures'
 import { firstRoute, HOME } from './firstRoute'
 import Home from './pages/tabBar/index.vue'
 import { whenIdle } from './platform/idle'
+import { ownerId } from './platform/owner'
 import { parseQuery, startPages, type FoundPage } from './platform/stack'
-import { link } from './session/saved'
+import { link, pagesAside } from './session/saved'
 import { connectSession } from './start'
 import './styles.css'
 import { tabRoutes, tabs } from './tabs'
@@ -33,15 +34,23 @@ const goOn = (): unknown =>
 if (!history.state) link.value = parseQuery(location.search)
 const app = createApp(App)
 catchFailures(app)
-// Not awaited here: a page's code needs this file's, which would then wait for the page.
-void startPages({
-  load,
-  tabs: tabRoutes,
-  bar: tabs.map(({ route }) => route),
-  home: `/${HOME}`,
-  first: firstRoute,
-}).then(async () => {
+async function begin() {
+  // Whoever has logged in again in another window finds his pages here, too.
+  if (ownerId() && pagesAside.value)
+    await import('./session/aside').then(
+      ({ standAgain }) => standAgain(),
+      () => {},
+    )
+  await startPages({
+    load,
+    tabs: tabRoutes,
+    bar: tabs.map(({ route }) => route),
+    home: `/${HOME}`,
+    first: firstRoute,
+  })
   await globalThis.firstScreen
   app.mount('#frame')
   whenIdle(goOn)
-})
+}
+// Not awaited here: a page's code needs this file's, which would then wait for the page.
+void begin()

@@ -1,5 +1,7 @@
 // Whose this window is. All windows of a browser share what is stored, so the login may end elsewhere, or become somebody
 // else's: then nothing here is theirs, and this window starts anew and stores nothing more until then.
+import type { PageRecord } from './openPages'
+
 const KEY = 'owner'
 
 function read(storage: () => Storage) {
@@ -56,10 +58,10 @@ export function belongTo(id: string) {
 export interface Remains {
   of: string
   kept: [key: string, text: string][]
-  pages: object[]
+  pages: PageRecord[]
 }
 export function holdings(of = owner): Remains {
-  const { stack = [] } = (history.state ?? {}) as { stack?: object[] }
+  const { stack = [] } = (history.state ?? {}) as { stack?: PageRecord[] }
   try {
     return { of, kept: Object.entries(sessionStorage), pages: stack }
   } catch {

@@ -376,13 +376,9 @@ export const nav = {
     inTurn(async () => {
       const pages = records.map((record) => standing(record) ?? make(record))
       pages.push(await build(pages.pop()!))
-      // A window that was loaded anew stands there still, and the way back lies below it.
-      if (!depth.value && top.value!.route === pages.at(-1)!.route) replace(pages)
-      else {
-        await go(-depth.value)
-        replace(pages.slice(0, 1))
-        for (let count = entry()?.floor ? 1 : 2; count <= pages.length; count++) push(pages.slice(0, count))
-      }
+      await go(-depth.value)
+      replace(pages.slice(0, 1))
+      for (let count = entry()?.floor ? 1 : 2; count <= pages.length; count++) push(pages.slice(0, count))
       commit(pages, { still: true })
     }),
 }

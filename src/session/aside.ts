@@ -1,12 +1,12 @@
 // A login that ran out is a logout that sets something aside: what can't be loaded anew waits for whoever it was, and for nobody else.
 import { seal, unseal } from '@/common/cipher'
 import { storage, type Stored } from '@/common/storage'
+import { entry, write } from '@/platform/history'
 import { allKept, keepAgain } from '@/platform/kept'
-import type { PageRecord } from '@/platform/openPages'
-import { takeRemains, type Remains } from '@/platform/owner'
+import { ownerId, takeRemains, type Remains } from '@/platform/owner'
 import { currentPages, nav } from '@/platform/pages'
 import { isLogin, TABS } from './navigation'
-import { ofWindow, readStored } from './saved'
+import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
 
 const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'openPayments', 'guestCart']
@@ -14,13 +14,12 @@ type Left = Partial<Stored<unknown[] | object | ''>>
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000
 
-/** The open pages with what they keep: each window has its own. */
-const ofPages = ofWindow(KEY, '')
+/** Each window has its own. */
 function setPagesAside(id: string, { kept, pages }: Remains) {
-  const open = (pages as PageRecord[]).filter(({ route }) => !isLogin(route))
+  const open = pages.filter(({ route }) => !isLogin(route))
   // On a tab, or where he had only been put, he has left nothing.
   const isEmpty = open.every(({ route, inPlace }) => inPlace || Object.values(TABS).includes(`/${route}`))
-  if (!isEmpty) ofPages.value = seal(id, { kept, pages: open })
+  if (!isEmpty) pagesAside.value = seal(id, { kept, pages: open })
 }
 
 /** Ends a login that its user didn't mean to end. */
@@ -45,7 +44,7 @@ export function lookBack() {
   const remains = takeRemains()
   if (value && Date.now() - dateTime > WEEK) {
     storage.removeStore({ key: KEY, type: 'sync' })
-    ofPages.take()
+    pagesAside.take()
   } else if (remains && unseal(remains.of, value)) setPagesAside(remains.of, remains)
 }
 
@@ -60,14 +59,21 @@ export async function giveBack(id: string) {
     storage.setStore({ key: name, value, version, type: 'sync' })
     readStored(`orl-${name}`)
   }
-  const window = ofPages.value && unseal<Remains>(id, ofPages.take())
-  if (!window) return
-  const pages = window.pages as PageRecord[]
+  const found = pagesAside.value && unseal<Remains>(id, pagesAside.take())
+  if (!found) return
   // He may have gone on elsewhere meanwhile.
   const now = currentPages()
   const [first, ...others] = now.filter(({ route }) => !isLogin(route))
-  const stays = !first || [TABS.my, `/${pages.at(-1)!.route}`].includes(`/${first.route}`)
+  const stays = !first || [TABS.my, `/${found.pages.at(-1)!.route}`].includes(`/${first.route}`)
   if (others.length || !stays || now.some(({ query }) => query.to)) return
-  keepAgain(window.kept)
-  await nav.reopen(pages)
+  keepAgain(found.kept)
+  await nav.reopen(found.pages)
+}
+
+/** The same before the first page, where he has logged in in another window: this one stands there still. */
+export function standAgain() {
+  const found = unseal<Remains>(ownerId(), pagesAside.take())
+  if (location.pathname !== `/${found?.pages.at(-1)!.route}`) return
+  keepAgain(found!.kept)
+  write('replaceState', found!.pages, location.href, entry()?.floor)
 }

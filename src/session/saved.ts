@@ -81,6 +81,9 @@ export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
 /** What the link that opened the app says beside its page, until that is done: a first opening may fail, or be broken off. */
 export const link = ofWindow<Record<string, string>>('link', {})
 
+/** The pages of somebody whose login ran out, sealed: aside.ts. */
+export const pagesAside = ofWindow('aside', '')
+
 /** What is stored under a plain key, without the time of its writing. */
 export const atKey = <T>(key: string, empty: T) => ({
   get value() {

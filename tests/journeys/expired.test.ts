@@ -186,3 +186,22 @@ test('a login that has run out at a start with pictures leads on after the next 
   await logsIn(app, SAME)
   await app.see('林晓月')
 })
+
+test('the other window of whoever logs in again stands where it stood, with the way back', async () => {
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member' })
+  await app.tap('我的收货地址')
+  await app.tap('添加地址')
+  await app.type('请填写收货人姓名', '林晓月的母亲')
+  const other = (await app.window('/pages/tabBar/my')) as App
+  await runsOut(other)
+  await other.tap('确定')
+  await other.tap('未登录')
+  await logsIn(other, SAME)
+  await other.see('林晓月')
+  await app.page.bringToFront()
+  expect(await field(app, '请填写收货人姓名')).toBe('林晓月的母亲')
+  for (const page of ['添加地址', '退出登录']) {
+    await app.back()
+    await app.see(page)
+  }
+})
