@@ -1,7 +1,7 @@
 // A login that ran out is a logout that sets something aside: what can't be loaded anew waits for whoever it was, and for nobody else.
 import { seal, unseal } from '@/common/cipher'
 import { storage, type Stored } from '@/common/storage'
-import { entry, write } from '@/platform/history'
+import { putBack } from '@/platform/history'
 import { allKept, keepAgain } from '@/platform/kept'
 import { ownerId, takeRemains, type Remains } from '@/platform/owner'
 import { currentPages, nav } from '@/platform/pages'
@@ -73,7 +73,5 @@ export async function giveBack(id: string) {
 /** The same before the first page, where he has logged in in another window: this one stands there still. */
 export function standAgain() {
   const found = unseal<Remains>(ownerId(), pagesAside.take())
-  if (location.pathname !== `/${found?.pages.at(-1)!.route}`) return
-  keepAgain(found!.kept)
-  write('replaceState', found!.pages, location.href, entry()?.floor)
+  if (found && putBack(found.pages)) keepAgain(found.kept)
 }
