@@ -16,7 +16,9 @@ export function entry() {
   const known = stated()
   return known && isElses(known.of) ? { floor: known.floor } : known
 }
-whenGone(() => globalThis.history?.replaceState({ floor: stated()?.floor }, ''))
+whenGone(() => {
+  if (globalThis.history?.state) history.replaceState({ floor: stated()!.floor }, '')
+})
 /** How many pages were open there, whose ever they were. */
 export const openThere = () => stated()?.stack?.length ?? 1
 

@@ -72,6 +72,8 @@ export async function giveBack(id: string) {
 
 /** The same before the first page, where he has logged in in another window: this one stands there still. */
 export function standAgain() {
-  const found = unseal<Remains>(ownerId(), pagesAside.take())
-  if (found && putBack(found.pages)) keepAgain(found.kept)
+  const found = unseal<Remains>(ownerId(), pagesAside.value)
+  if (!found || !putBack(found.pages)) return
+  pagesAside.value = ''
+  keepAgain(found.kept)
 }

@@ -205,3 +205,38 @@ test('the other window of whoever logs in again stands where it stood, with the 
     await app.see(page)
   }
 })
+
+test('whose login ran out here, and who logs in in the other window, goes on in both', async () => {
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member' })
+  const other = await app.window('/pages/tabBar/my')
+  await app.page.bringToFront()
+  await app.tap('我的收货地址')
+  await app.tap('添加地址')
+  await app.type('请填写收货人姓名', '林晓月的母亲')
+  await runsOut(app)
+  await app.tap('确定')
+  await app.see('密码登录')
+  await other.page.bringToFront()
+  await other.tap('未登录')
+  await logsIn(other, SAME)
+  await other.see('林晓月')
+  await app.page.bringToFront()
+  await app.see('保存')
+  expect(await field(app, '请填写收货人姓名')).toBe('林晓月的母亲')
+  await app.back()
+  await app.see('添加地址')
+})
+
+test('a link in a window whose user has gone since still says who has shared it', async () => {
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member', byLink: true })
+  const other = (await app.window('/')) as App
+  await other.page.goto('about:blank')
+  await app.page.bringToFront()
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.see('用户已退出登录')
+  await other.page.goto(
+    new URL('/pages/product/proDetails?goodsId=501&refereeId=600010004&time=1', app.page.url()).href,
+  )
+  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('orl-rebrandId') ?? '')).toContain('600010004')
+})
