@@ -2,7 +2,7 @@ import { inject, onBeforeMount, onMounted, onUnmounted, ref, type InjectionKey, 
 import { callsUnderWay } from './http'
 import { whenIdle } from './idle'
 import { handedTo } from './kept'
-import { type HookName, type Page, type Query } from './openPages'
+import { isHeld, type HookName, type Page, type Query } from './openPages'
 import { preload } from './stack'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
@@ -75,15 +75,13 @@ export const onPageScroll = hook<{ scrollTop: number }>('pageScroll')
 /** Return true to stay: the page took the back press itself. */
 export const onBackPress = hook('backPress')
 const LONGEST_HOLD = 10_000
-/** Holds the user while something is on its way that he would send again if he left; after ten seconds he may go all the same. */
+/** Holds the user on the page while something is on its way that he would send again if he left; after ten seconds he may go all the same. */
+export function holdOn(page: Page | undefined, isHeld: boolean) {
+  if (page) page.heldUntil = isHeld ? performance.now() + LONGEST_HOLD : 0
+}
 export function useHold() {
-  let since = 0
-  const lasts = () => since > 0 && performance.now() - since < LONGEST_HOLD
-  onBackPress(lasts)
-  function hold(isHeld: boolean) {
-    since = isHeld ? performance.now() : 0
-  }
-  return Object.assign(hold, { lasts })
+  const page = usePage()
+  return Object.assign((isHeld: boolean) => holdOn(page, isHeld), { lasts: () => isHeld(page) })
 }
 /** A button of the title bar, counted from 0. */
 export const onTitleButton = hook<number>('titleButton')

@@ -72,6 +72,8 @@ export interface Page extends PageRecord {
   leftFor?: Page
   /** Where its answers have led to while another page lay over it. */
   due?: () => void
+  /** By `performance.now()`: something is on its way from it. */
+  heldUntil?: number
   hooks: Partial<Record<HookName, Set<(argument?: any) => unknown>>>
 }
 
@@ -86,6 +88,10 @@ export const currentPages = (): readonly Page[] => stack.value
 
 export const fire = (page: Page | undefined, name: HookName, argument?: unknown) =>
   [...(page?.hooks[name] ?? [])].map((hook) => hook(argument))
+
+export const isHeld = ({ heldUntil = 0 }: Page) => performance.now() < heldUntil
+/** Whether the page stays: it holds the user, or takes the back press itself. */
+export const takesBack = (page: Page) => isHeld(page) || fire(page, 'backPress').includes(true)
 
 /** The user has gone from it, back or elsewhere. */
 export const isLeft = (page: Page | undefined) => !!page && !page.tab && !stack.value.includes(page)

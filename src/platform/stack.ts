@@ -18,6 +18,7 @@ import {
   type PageOptions,
   type PageRecord,
   type Query,
+  takesBack,
 } from './openPages'
 import { catchSecondTap, noteTaps } from './secondTap'
 import { calm } from './size'
@@ -451,7 +452,7 @@ async function onHistoryMove(event: PopStateEvent): Promise<void> {
         calledBack() ||
         backPressed() ||
         backTo === top.value ||
-        fire(top.value, 'backPress').includes(true) ||
+        (!!top.value && takesBack(top.value)) ||
         ledHome())
     )
       return await go(back).then(() => {

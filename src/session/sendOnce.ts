@@ -1,22 +1,21 @@
-// What must not arrive twice. Each thing that is sent is one record, and in one of three states:
+// What must not arrive twice. Money, orders and bookings go by one rule:
 //
-//   on its way   whoever sends the same waits for that very answer
-//   unanswered   the answer got lost: the server's list is asked at once, and again before anything else goes
-//   arrived      by its answer, or by that list: the same again is another one, of which `elsewhere` may ask first
+//   Before it leaves, the records that stand in the server's list are noted. After a lost answer, a record that says the same
+//   and didn't stand there is ours.
 //
-// A reload loses the answer, and not the record: the page finds it by `resume()`, or else the next tap does. As long as the call may
-// live, what isn't found may still come: so nothing goes again then, unless the user says so.
+// So whoever taps again, after a reload or in another window too, is led on with what has arrived, or is asked: once a tap at most.
+// Where no list can tell, `asks` has him asked after each lost answer. All else only waits for the same that is on its way.
+import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { isFailure, leaveUnsaid, type Failure } from '@/common/request'
-import { serverNow } from '@/platform/clock'
+import { bear, inBackground, isFailure, leaveUnsaid, type Failure } from '@/common/request'
+import { clockAhead, serverNow } from '@/platform/clock'
 import { toast, toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
-import { nav } from '@/platform/pages'
+import { holdOn, nav, type Page } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
 import { asOwnWork, behind, isOver, workNow } from '@/platform/work'
-import { hasCrossed, recordsOf, type Sending, type Trace } from './findSent'
 import { personal, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
@@ -24,41 +23,83 @@ export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failur
 /** A server that answers with an error has done with it; one whose word never came may still be at work. */
 export const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
 /** For `send`, where the answer names what was made: one that doesn't is as good as lost. A code of its own says something else. */
-export async function withId(reply: Promise<Reply<Id>>) {
+export async function withId(reply: Promise<Reply<Id | null>>) {
   const given = await reply
-  if (given.data || Number(given.code)) return given
+  if (given.data || Number(given.code)) return given as Reply<Id>
   throw { code: 1, msg: '网络不太顺畅，请稍后再试', status: 504, told: false } satisfies Failure
 }
-export const idOf = async (reply: Promise<Reply<Id>>) => (await withId(reply)).data
+export const idOf = async (reply: Promise<Reply<Id | null>>) => (await withId(reply)).data
+/** It never left: the user has been told why, or has left himself. */
+export const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
 
-const DAY = 86_400_000
-const MOST = 50
-/** What got no answer and is sent again within that time is meant as the same; later it may be meant anew. */
-const SITTING = 10 * 60_000
+interface List {
+  name: string
+  url?: string
+}
+export interface Trace<Sent, Made extends { id: Id }, Answer> {
+  /** Where the user can see for himself; without an address it's on the page. */
+  list: List | ((sent: Sent, found?: Made) => List)
+  /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
+  about?: (sent: Sent) => unknown
+  /** No list tells whether it has arrived: after a lost answer he's asked before it goes again. */
+  asks?: true
+  /** It leads nowhere, so he may go on meanwhile. */
+  free?: true
+  records?: {
+    /** The newest ones. */
+    read: (sent: Sent) => Promise<readonly Made[]>
+    /** The same for the same person, and not ended since: whoever has cancelled it may want it anew. */
+    isSame: (sent: Sent, made: Made) => boolean
+    /** What only the record itself tells, such as where it goes. Asked only of what is the same by the list. */
+    closely?: (sent: Sent, made: Made) => Promise<boolean>
+    /** Still to be paid; done, where the sending alone has cost something; or neither, and another one may be wanted. */
+    state: (made: Made) => 'due' | 'done' | undefined
+    /** Without it nobody is asked whether he wants what was just made once more. */
+    madeAt?: (made: Made) => string | null | undefined | Promise<string | null | undefined>
+    /** Which it is, for the question. */
+    nameOf: (made: Made, sent: Sent) => string
+    /** What the lost answer has said. */
+    answer: (made: Made, sent: Sent) => Answer
+  }
+}
+type Nothing = false | null | undefined | void
+type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
+/** For `read`. */
+export const NEWEST = { page: 1, limit: 20 }
 
+/** What got no answer yet. */
+interface Try {
+  about: string
+  sent: unknown
+  at: number
+  /** The ids that stood in the list just before; nothing where it couldn't be read. */
+  before?: Id[]
+}
 /** They go with the login, outlive a reload, and are known to all windows. */
-const sendings = saved<Sending[]>('unanswered', [], { version: 1 })
-/** Of what hasn't arrived there is one about each thing. */
-const openOne = (about: string) => sendings.value.find((one) => one.about === about && !one.arrived)
-function forget({ about }: Sending) {
-  const open = openOne(about)
-  sendings.value = sendings.value.filter((one) => one !== open && serverNow() - one.until < DAY)
-}
-function remember(sending: Sending) {
-  forget(sending)
-  sendings.value = [...sendings.value, sending].slice(-MOST)
-}
-const isLate = ({ until }: Sending) => serverNow() - until > SITTING
+const tries = saved<Try[]>('unanswered', [], { version: 2 })
+/** What got no answer and is sent again within that time is meant as the same. */
+const SITTING = 10 * 60_000
+const isRecent = (at: number) => !(serverNow() - at > SITTING)
+const forget = ({ about, at }: Try) =>
+  void (tries.value = tries.value.filter((one) => isRecent(one.at) && (one.about !== about || one.at !== at)))
+/** There is one about each thing. */
+const openTry = (about: string) => tries.value.find((one) => one.about === about && isRecent(one.at))
+const note = (own: Try) =>
+  void (tries.value = [...tries.value.filter((one) => isRecent(one.at) && one.about !== own.about), own])
 
-/** What this window is at work on, by what it's about. */
-const atWork = personal(() => new Map<string, { sent: unknown; answer: Promise<unknown> }>())
+/** What this window is at work on, with the page that waits for it. */
+const underWay = personal(() => new Map<string, { answer: Promise<unknown>; page?: Page }>())
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+/** So long a user waits for a list. */
+const PATIENCE = 5000
+const PAUSE = 1500
+const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
 /** An answer may say that nothing was done. */
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
-const ONE_MORE = '上一次的提交已经成功，要再提交一次吗？'
-/** The user has been told why, or has left. */
-export const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
+
+const ONE_MORE = '刚刚已经提交成功，要再提交一次吗？'
+const noWord = (name: string) =>
+  `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${name}」查看。`
 
 /**
  * Sends what must not arrive twice, and answers for it also when the server's answer got lost. `sent` is kept on the phone: nothing
@@ -67,29 +108,43 @@ export const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
  * `ready` is asked before it goes, but not of what has gone already. It says what goes, since that may be joined by then with what
  * another phone has changed; or it tells the user what speaks against it, and says nothing.
  */
-export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>) {
+export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, trace: Trace<Sent, Made, Answer>) {
   type Send = (sent: Sent) => Promise<Answer>
-  type Ready = Sent | false | null | undefined | void
-  type Ask = (sent: Sent) => Ready | Promise<Ready>
-  const { answer = () => true as Answer, about = (sent: Sent): unknown => sent } = trace
-  const aboutOf = (sent: Sent) => `${kind} ${JSON.stringify(about(sent))}`
+  const { records, asks, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
-  const records = recordsOf(trace, () => sendings.value.filter((one) => one.kind === kind && one.arrived))
 
-  function settle(sending: Sending, given: Answer) {
-    const until = Math.min(sending.until, serverNow())
-    // It may have been found already.
-    if (openOne(sending.about))
-      remember({ ...sending, stood: undefined, until, arrived: true, id: trace.answer && records.idIn(given) })
-    return given
+  /** Nothing where it can't be read in time. */
+  const look = async (sent: Sent) =>
+    records && Promise.race([inBackground(() => records.read(sent)).catch(bear), wait(PATIENCE)])
+  const isLike = async (sent: Sent, made: Made) =>
+    records!.isSame(sent, made) &&
+    (await inBackground(async () => records!.closely?.(sent, made)).catch(bear)) !== false
+  /** The one that it has made; null when there is none, undefined when nobody knows. `mayCome`: the server may still be at work. */
+  async function find({ sent, before }: Try, mayCome: boolean) {
+    const end = mayCome ? serverNow() + PATIENCE : 0
+    for (;;) {
+      const list = before && (await look(sent as Sent))
+      if (!list) return
+      for (const made of list) if (!before.includes(made.id) && (await isLike(sent as Sent, made))) return made
+      if (serverNow() >= end) return null
+      await wait(PAUSE)
+    }
+  }
+  /** The same, on whichever phone. */
+  async function findJustMade(sent: Sent, list: readonly Made[]) {
+    const { isSame, state, madeAt } = records!
+    for (const made of list) {
+      if (!madeAt || !state(made) || !isSame(sent, made)) continue
+      const at = await inBackground(async () => madeAt(made)).catch(bear)
+      if (isRecent(timeStamp(at || '') - clockAhead()) && (await isLike(sent, made))) return made
+    }
   }
 
   /** Only with his yes it goes on. */
-  async function askAgain(content: string, sent: Sent, found?: Made, which?: string) {
-    if (trace.harmless) return
+  async function ask(content: string, sent: Sent, found?: Made) {
     const { url } = listOf(sent, found)
     const { confirm, cancel } = await msg.showModal({
-      about: which,
+      about: found && records!.nameOf(found, sent),
       content,
       confirmText: '再次提交',
       cancelText: url ? '去查看' : '取消',
@@ -100,157 +155,132 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (url && cancel) await nav.push(url)
     throw NOT_SENT
   }
-  async function tellDoubt(sent: Sent) {
-    const { name, url } = listOf(sent)
-    const { confirm } = await msg.showModal({
-      content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${name}」查看，以免重复提交。`,
-      confirmText: url ? '去查看' : '好的',
-      cancelText: '留在本页',
-      showCancel: !!url,
-      ofApp: true,
-    })
-    if (confirm && url) await nav.push(url)
+
+  async function once(sent: Sent, send: Send, ready: Ready<Sent> = (it) => it): Promise<Answer> {
+    const [all, key, { page }] = [underWay.value, `${kind} ${JSON.stringify(sent)}`, workNow()]
+    for (let same = all.get(key); same; same = all.get(key))
+      try {
+        same.page = page
+        return (await behind(same.answer)) as Answer
+      } catch (failure) {
+        // What never left, since its page was closed, says nothing of this one.
+        if (failure !== NOT_SENT) throw failure
+      }
+    const answer = (records || asks ? go : justSend)(sent, held(page, send), ready).finally(() => all.delete(key))
+    const own = { answer, page }
+    all.set(key, own)
+    const given = await answer
+    // The page that would have led on to the result has been left, and no other one waits for it.
+    if (isOver({ page: own.page, changes: false }) && isDone(given))
+      toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
+    return given
   }
 
-  async function once(sent: Sent, send: Send, ready: Ask = (it) => it) {
-    const [all, about, { page }] = [atWork.value, aboutOf(sent), workNow()]
-    const own = { sent, answer: begin(sent, send, ready) } // It looks for an earlier one first.
-    all.set(about, own)
-    try {
-      const given = await own.answer
-      // The page that would have led on to the result has been left, and no other one waits for it.
-      if (all.get(about) === own && isOver({ page, changes: false }) && isDone(given))
-        toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
-      return given
-    } finally {
-      if (all.get(about) === own) all.delete(about)
+  /** Nobody leaves who would send it again. */
+  const held =
+    (page: Page | undefined, send: Send): Send =>
+    (sent) => {
+      holdOn(page, !trace.free)
+      return send(sent).finally(() => holdOn(page, false))
     }
-  }
-  async function begin(sent: Sent, send: Send, ready: Ask) {
-    const known = (await waitForSame(sent)) ?? (await findTried(sent))
-    return known ? known.answer : go(sent, send, ready)
-  }
-
-  async function waitForSame(sent: Sent) {
-    const before = atWork.value.get(aboutOf(sent))
-    if (!before) return
-    const coming = behind(before.answer as Promise<Answer>)
-    if (!isSame(before.sent, sent))
-      return (await coming.then(isDone, () => false)) ? askAgain(ONE_MORE, sent) : undefined
-    try {
-      const answer = await coming
-      return isDone(answer) ? { answer } : undefined
-    } catch (failure) {
-      // What never left, since its page was closed, says nothing of this one.
-      if (failure !== NOT_SENT) throw failure
-    }
-  }
-  async function findTried(sent: Sent) {
-    const tried = openOne(aboutOf(sent))
-    // What was written for one that has arrived since this page was opened still stands here, and after a no the next time.
-    const isWritten = (one: Sending) => one.arrived && one.about === aboutOf(sent) && isSame(one.sent, sent)
-    const crossed = sendings.value.find((one) => isWritten(one) && hasCrossed(one) && !records.besides.has(one.at))
-    if (crossed && !tried && !trace.elsewhere) {
-      sendings.value = sendings.value.map((one) => (one === crossed ? { ...one, until: serverNow() + SITTING } : one))
-      await askAgain(ONE_MORE, sent)
-      records.besides.add(crossed.at)
-    }
-    if (!tried) return
-    const isIt = isSame(tried.sent, sent)
-    /** Nothing (`null`), or nobody knows (`undefined`). */
-    const made = await asOwnWork(records.find(tried))
-    if (made) {
-      const given = settle(tried, answer(made, tried.sent as Sent))
-      return isIt && !isLate(tried) ? { answer: given } : askAgain(ONE_MORE, sent)
-    }
-    if (made === undefined || serverNow() < tried.until)
-      await askAgain(
-        `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`,
-        sent,
-      )
-    if (!isIt) forget(tried)
-  }
-
-  async function go(wanted: Sent, send: Send, ready: Ask) {
-    const looking = trace.elsewhere && asOwnWork(records.lookBefore(wanted))
+  async function justSend(wanted: Sent, send: Send, ready: Ready<Sent>) {
     const sent = await ready(wanted)
     if (!sent) throw NOT_SENT
-    const standing = await looking
-    const same = standing && (await asOwnWork(records.findSame(sent, standing, serverNow() - SITTING)))
-    if (same?.which) {
-      const question = same.isFromHere || openOne(aboutOf(sent)) ? ONE_MORE : '刚刚已在别处提交过了，要再提交一次吗？'
-      await askAgain(question, sent, same.made, same.which)
-      // Asked once: should it be refused, he taps again.
-      records.besides.add(same.id)
-    }
-    // What never leaves the phone needn't be looked for.
-    const isOffline = (await getNetworkType()) === 'none'
-    if (isOver()) throw NOT_SENT
-    if (isOffline) return send(sent)
-
-    const about = aboutOf(sent)
-    const open = openOne(about)
-    const tried = open && isSame(open.sent, sent) ? open : undefined
-    const ids = standing?.map((record) => records.idOf(record, sent))
-    const now = serverNow()
-    const { at, stood } = tried ?? { at: now, stood: ids?.every(Boolean) ? ids : undefined }
-    return deliver({ kind, about, sent, at, stood, until: now + WAIT }, send, tried)
+    return send(sent)
   }
-  async function deliver(sending: Sending, send: Send, tried?: Sending) {
-    const isHere = sameUser()
-    const sent = sending.sent as Sent
-    // What a former try has done isn't known from this one's refusal.
-    const drop = () => (tried ? remember(tried) : forget(sending))
-    remember(sending)
+
+  async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
+    const own: Try = { about: `${kind} ${JSON.stringify(about(wanted))}`, sent: wanted, at: serverNow() }
+    const tried = openTry(own.about)
+    const found = tried && (await asOwnWork(settle(tried, wanted)))
+    if (found) return found.answer
+    /** What comes to nothing says nothing of the former try. */
+    const drop = () => (tried ? note(tried) : forget(own))
+    // At once: another window may send the same while the list is read.
+    note(own)
     try {
-      const given = await leaveUnsaid(() => send(sent))
-      if (isDone(given)) return settle(sending, given)
-      // The browser may have sent it twice by itself, and this is the second one's refusal.
-      const made = await asOwnWork(records.find({ ...sending, until: serverNow() }, true))
-      if (made) return settle(sending, answer(made, sent))
-      drop()
-      return given
+      const looking = look(wanted)
+      const sent = await ready(wanted)
+      if (!sent) throw NOT_SENT
+      const list = await asOwnWork(looking)
+      const same = list && !tried && (await asOwnWork(findJustMade(sent, list)))
+      if (same) await ask(ONE_MORE, sent, same)
+      const isOffline = (await getNetworkType()) === 'none'
+      if (isOver()) throw NOT_SENT
+      Object.assign(own, { sent, before: list?.map(({ id }) => id) })
+      if (isOffline) {
+        // What never leaves the phone needn't be looked for.
+        drop()
+        return await send(sent)
+      }
     } catch (failure) {
-      // Whoever uses the phone by now neither asks for it nor hears of it.
-      if (!isHere()) throw failure
-      const hasWaited = sending.until - serverNow() < WAIT / 2
-      // A server that the phone has waited for in vain may need longer still.
-      remember((sending = { ...sending, until: serverNow() + (isAtWork(failure) ? WAIT : 0) }))
-      // So it may be after a failure: what is found has arrived.
-      const made = isFailure(failure) ? await asOwnWork(records.find(sending, true)) : null
-      if (made) {
-        unsay((failure as Failure).msg)
-        return settle(sending, answer(made, sent))
-      }
-      const mayCome = made === null ? isAtWork(failure) : isUnanswered(failure)
-      if (!mayCome) drop()
-      // He reads why, and may try again. Where no list can tell, or he has waited long, he's told where to look.
-      if (!mayCome || trace.harmless || (made === null && !hasWaited)) {
-        if (isFailure(failure) && failure.unsaid) toast(failure.msg, 5000)
-        throw failure
-      }
-      unsay((failure as Failure).msg)
-      await tellDoubt(sent)
-      throw { ...(failure as Failure), msg: '', told: true }
+      drop()
+      throw failure
     }
+    return deliver(own, send, drop)
+  }
+  /** What has become of a former try: the answer, where the very same waits to be paid. Else another one goes, if he says so. */
+  async function settle(tried: Try, wanted: Sent) {
+    const before = tried.sent as Sent
+    const ours = await find(tried, serverNow() - tried.at < WAIT)
+    if (!ours) return void (await ask(noWord(listOf(wanted).name), wanted))
+    const state = records!.state(ours)
+    if (state === 'due' && JSON.stringify(before) === JSON.stringify(wanted)) {
+      forget(tried)
+      return { answer: records!.answer(ours, before) }
+    }
+    // Whoever has paid it since knows of it.
+    if (state) await ask(ONE_MORE, before, ours)
   }
 
-  const openOf = (isOwn: (sent: Sent) => boolean, within = SITTING) =>
-    sendings.value.find(
-      (one) => one.kind === kind && !one.arrived && serverNow() - one.until <= within && isOwn(one.sent as Sent),
-    )
-  /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told; of what may still come the next tap asks. */
-  async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
-    const tried = openOf(isOwn)
-    const made = tried && (await asOwnWork(records.find(tried)))
-    if (tried && made === undefined) void tellDoubt(tried.sent as Sent)
-    if (!made) return false
-    // Not settled until the page has gone: a tap in between finds the same.
-    const given = answer(made, tried.sent as Sent)
-    await goOn(given)
-    settle(tried, given)
-    return true
+  async function deliver(own: Try, send: Send, drop: () => void) {
+    const isHere = sameUser()
+    const sent = own.sent as Sent
+    let given: Answer | undefined
+    let failure: Failure | undefined
+    note(own)
+    try {
+      given = await leaveUnsaid(() => send(sent))
+      if (isDone(given)) return (forget(own), given)
+    } catch (why) {
+      if (why === NOT_SENT) drop()
+      // Whoever uses the phone by now neither asks for it nor hears of it.
+      if (why === NOT_SENT || !isFailure(why) || !isHere()) throw why
+      failure = why
+    }
+    // What was refused may have arrived all the same: browsers repeat a request by themselves, and this is the second one's refusal.
+    const ours = await asOwnWork(find(own, isAtWork(failure)))
+    const isUnknown = !ours && (ours === null ? isAtWork(failure) : isUnanswered(failure))
+    if (failure && (ours || isUnknown)) unsay(failure.msg)
+    if (ours) return (forget(own), records!.answer(ours, sent))
+    if (isUnknown) {
+      const text = `没有收到答复，请在「${listOf(sent).name}」查看`
+      toast(text, 5000)
+      throw { ...failure, msg: text, told: true }
+    }
+    drop()
+    if (!failure) return given as Answer
+    if (failure.unsaid) toast(failure.msg, 5000)
+    throw failure
   }
-  const unanswered = (isOwn: (sent: Sent) => boolean) => openOf(isOwn, DAY)?.sent as Sent | undefined
-  return Object.assign(once, { resume, unanswered, look: records.standing })
+
+  const openTryOf = (isOwn: (sent: Sent) => boolean) =>
+    tries.value.find((one) => one.about.startsWith(`${kind} `) && isRecent(one.at) && isOwn(one.sent as Sent))
+  /** What he has sent, and got no answer to. */
+  const unanswered = (isOwn: (sent: Sent) => boolean) => openTryOf(isOwn)?.sent as Sent | undefined
+  /** For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived. */
+  async function resume(goOn: (answer: Answer) => unknown) {
+    const tried = openTryOf(() => true)
+    const ours = tried && (await asOwnWork(find(tried, true)))
+    if (!ours) return
+    forget(tried)
+    await goOn(records!.answer(ours, tried.sent as Sent))
+  }
+  /** `look` is asked ahead, while the finger still lies on the button. */
+  type Once = <S extends Sent, Given extends Answer>(
+    sent: S,
+    send: (sent: S) => Promise<Given>,
+    ready?: Ready<S>,
+  ) => Promise<Given>
+  return Object.assign(once as Once, { resume, unanswered, look: (sent: Sent) => records?.read(sent) })
 }

@@ -4,11 +4,11 @@ import { msg, whileLoading } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
 import { pageRef } from '@/platform/pages'
-import { idOf } from '@/session/sendOnce'
-import { addingOnce } from './adding'
+import { idOf, sendOnce } from '@/session/sendOnce'
 import { addedAddress } from './address'
 import { emptyForm, toForm, type AddressForm } from './addressForm'
 
+const once = sendOnce('address', { list: { name: '收货地址' } })
 const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region, main.address].join(' ') })
 
 /** An address that is written down, or changed. `recordOf` says what is sent of it, and `whose` a new one is. */
@@ -26,7 +26,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     // From here on it's saved: whatever fails now, another tap changes this address and adds no second one.
     async add(form) {
       const record = recordOf(form)
-      id.value = await addingOnce(record, () => idOf(addAddress({ ...record, id: '' })))
+      id.value = await once(record, () => idOf(addAddress({ ...record, id: '' })))
       addedAddress.give(id.value)
     },
     names: { name: '收货人：', phone: '手机号：', region: '地区：', address: '详细地址：', isDefault: '默认地址' },

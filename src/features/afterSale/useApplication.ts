@@ -6,8 +6,6 @@ import {
   afterSelectReasons,
   afterSubmitBatchRefund,
   getChangeGoods,
-  getRefundList,
-  history,
   orderGoodsInfo,
   submitAfterSaleForRefund,
   type AfterSaleGoods,
@@ -20,7 +18,6 @@ import { only } from '@/common/only'
 import { bear, inBackground } from '@/common/request'
 import { chosenAddress } from '@/features/address/address'
 import { addressStands } from '@/features/cart/checkout/stands'
-import { skuText } from '@/features/goods/sku'
 import { linesOf } from '@/features/order/orderModel'
 import { objection } from '@/kit/upload/picking'
 import { uploadProblem } from '@/kit/upload/uploads'
@@ -58,42 +55,6 @@ const served = (order: OrderDetail, lineId?: Id) =>
   linesOf(order)
     .filter(({ id }) => !lineId || id === lineId)
     .reduce((sum, { saleAmount, saleSuccessCount }) => sum + (saleAmount || 0) + (saleSuccessCount || 0), 0)
-
-interface Asked {
-  orderId: Id
-  lineId?: Id
-  /** What the order will count once this has arrived. */
-  served: number
-  /** `AFTER_SALE` */
-  type: number
-  /** What nobody asks for in the same way on another phone: the uploaded pictures, and the goods of an exchange. */
-  own: string
-  request: object
-}
-const ownOf = (pictures = '', newSku = '') => `own ${pictures} ${skuText(newSku)}`
-/** How the goods stand, and what the newest request about them says. */
-async function standing(newest: { page: number; limit: number }, { orderId, lineId }: Asked) {
-  const { data: order } = await orderDetails({ orderId })
-  const { data: list } = await getRefundList({ ...newest, searchStr: '', goodsType: '' })
-  const request = list.records.find((one) => one.orderId === orderId && (!lineId || one.orderGoodsId === lineId))
-  const steps = request ? (await history({ afterSaleId: request.id })).data : []
-  const pictures = steps.find(({ resourcePic }) => resourcePic)?.resourcePic
-  return { served: served(order, lineId), type: request?.type, own: ownOf(pictures, request?.newSkuName) }
-}
-/** `of`: the line or the whole order. */
-const applying = (of: string) =>
-  sendOnce(`afterSale ${of}`, {
-    look: async (newest, asked: Asked) => [await standing(newest, asked)],
-    madeAt: 'marked',
-    facts: (asked, now) => [
-      [asked.served, now.served],
-      [asked.type, now.type],
-      // A server may write an address in another way: what differs leaves it open whose it is.
-      [asked.own, now.own === asked.own ? now.own : undefined],
-    ],
-    list: { name: '退款/售后', url: '/pages/refund/index' },
-    about: () => '',
-  })
 
 export function useApplication() {
   const page = usePage()
@@ -182,9 +143,9 @@ export function useApplication() {
   // Sending
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
-  const once = applying(`${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`)
+  const once = sendOnce('afterSale', { list: { name: '退款/售后', url: '/pages/refund/index' } })
   /** What was asked for on another phone meanwhile would count as this application; and the goods may have left. */
-  async function stands(asked: Asked) {
+  async function stands<Asked>(asked: Asked) {
     const now = () =>
       `${served(order.value!, kind === ASK.wholeOrder ? undefined : orderId)} ${asksMore(kind, line.value)}`
     const before = now()
@@ -193,37 +154,12 @@ export function useApplication() {
     msg.toast('售后情况刚刚有变化，请核对')
   }
   function send() {
-    const whole = order.value!
     if (kind === ASK.wholeOrder) {
       const request = { orderId, afterSale: said(form) }
-      const pieces = linesOf(whole).reduce((sum, one) => sum + leftOf(one), 0)
-      return once(
-        {
-          orderId,
-          served: served(whole) + pieces,
-          type: AFTER_SALE.refund,
-          own: ownOf(request.afterSale.resourcePic),
-          request,
-        },
-        () => afterSubmitBatchRefund(request),
-        stands,
-      )
+      return once(request, () => afterSubmitBatchRefund(request), stands)
     }
     const request = lineRequest(orderId, { ...application.value, line: line.value! })
-    const { num } = request.afterSaleGoodsDTO
-    const { type, resourcePic } = request.afterSale
-    return once(
-      {
-        orderId: whole.id,
-        lineId: orderId,
-        served: served(whole, orderId) + num,
-        type,
-        own: ownOf(resourcePic, application.value.choice?.properties),
-        request,
-      },
-      () => submitAfterSaleForRefund(request),
-      stands,
-    )
+    return once(request, () => submitAfterSaleForRefund(request), stands)
   }
 
   async function showPlace(now: Partial<Address>) {

@@ -5,7 +5,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { exchangeUrl } from '@/features/order/orderModel'
 import { nav, top, usePage } from '@/platform/pages'
-import { isUnanswered, sendOnce } from '@/session/sendOnce'
+import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 
 export function useExchange() {
@@ -32,32 +32,22 @@ export function useExchange() {
   }
   const load = async () => show(await look())
 
-  /**
-   * One step of the customer's, with all that he says in it. `send` answers how the exchange stands after it; `taken` knows the
-   * step when its answer got lost. Where that doesn't tell what was sent from what the other phone has sent, `allowed` looks
-   * before it goes.
-   */
-  async function take<Step extends object>(
-    step: Step,
+  const once = sendOnce('exchange', {
+    list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
+  })
+  /** One step of the customer's, with all that he says in it. `send` answers how the exchange stands after it. */
+  async function take(
+    step: object,
     send: () => Promise<ExchangeApplication | null>,
-    taken: (now: ExchangeApplication | null, step: Step) => boolean,
     done: () => void,
     allowed = async () => true,
   ) {
-    const once = sendOnce(`exchange ${orderId}`, {
-      look: async () => [{ now: await look() }],
-      madeAt: 'marked',
-      facts: (sent: Step, { now }) => [[true, taken(now, sent)]],
-      about: (sent) => Object.keys(sent),
-      answer: ({ now }) => now,
-      list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
-    })
     let now: ExchangeApplication | null
     try {
       now = await once(step, send, async (it) => (await allowed()) && it)
     } catch (failure) {
-      // The shop may have refused because the exchange has moved on meanwhile.
-      if (!isUnanswered(failure) && hasLogin.value) await load().catch(() => {})
+      // It may have arrived all the same, or the exchange has moved on meanwhile.
+      if (hasLogin.value) await load().catch(() => {})
       throw failure
     }
     await show(now)

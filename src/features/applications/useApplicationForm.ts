@@ -1,10 +1,10 @@
 // A form whose draft the server keeps: restored at the start, saved when it is left changed, and turned into the application.
 import { ref } from 'vue'
-import { SAVE, SUBMIT, type Application, type Written } from '@/api/applications'
+import { SAVE, SUBMIT, type Written } from '@/api/applications'
 import type { Id } from '@/common/endpoint'
 import { askToKeep, isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
+import { accountPhone, splitPhone } from '@/common/phone'
 import { copyOf, knownOf, merge, same } from '@/kit/edit/merge'
 import { saveChanges } from '@/kit/edit/saveChanges'
 import { useDraft } from '@/kit/edit/useDraft'
@@ -163,16 +163,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   const later = useLater()
-  const once = sendOnce(`application ${kind}`, {
-    look: async (newest) => (await KINDS[kind].list(newest)).data.records,
-    madeAt: ({ createTime }) => createTime,
-    facts: (sent: Written, one: Partial<Application>) => [
-      [plainMobile(sent.phone), plainMobile(one.phone)],
-      ...(['userName', KINDS[kind].about] as const).map((key) => [sent[key], one[key]] as const),
-    ],
-    list: { name: '我的申请', url: recordsUrl(kind) },
-    about: (sent) => sent[KINDS[kind].about],
-  })
+  const once = sendOnce(`application ${kind}`, { list: { name: '我的申请', url: recordsUrl(kind) } })
   async function saveForm() {
     if (isWrong(uploadProblem())) return
     await finish(() => sendFormData(SAVE))

@@ -12,15 +12,15 @@ import { CHOOSE_AGAIN, type BookedService, type Booking, type RosterPlace } from
 import { AT_STORE, SERVICE } from '@/api/services'
 import { appointOrderPage, storeServiceOrderPage, type ServedAppointment } from '@/api/serving'
 import { toMinutes } from '@/common/dates'
-import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
+import type { Decimal, Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground, reasonOf } from '@/common/request'
 import { pick } from '@/common/util'
 import { tellUsedUp } from '@/features/goods/usedUp'
 import { staffStore } from '@/features/stores/staffStore'
-import { asOwnWork, nav, useHold, usePage } from '@/platform/pages'
-import { isUnanswered, sendOnce, withId } from '@/session/sendOnce'
+import { asOwnWork, nav, usePage } from '@/platform/pages'
+import { isUnanswered, NEWEST, sendOnce, withId } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { bookingsUrl } from './links'
 import { bookedSkus } from './skus'
@@ -57,44 +57,32 @@ function wanted(
     besides: [booking.appointRemark, booking.addressId, ...booking.extraServiceDTOS.map(({ skuId }) => skuId)],
   }
 }
-type Wanted = ReturnType<typeof wanted> & { /** Also what the customer has booked himself. */ byAnybody?: boolean }
+type Wanted = ReturnType<typeof wanted>
 type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' | 'serviceSkuJson'> &
   Partial<
     Pick<StoreAppointment, 'personName' | 'appointDate' | 'rosteringId' | 'storeId'> &
       Pick<ClinicAppointment, 'departmentId'> &
       Pick<ServedAppointment, 'userId'>
-  > & { createTime?: string }
+  >
 
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
 
-/** Lists don't say when an appointment was made; its first step does, which is asked only of those for the same time. */
-async function latestVisits(
-  newest: { page: number; limit: number },
-  { atStore, type, bookedBy, byAnybody, applyUserId, personName, appointTime }: Wanted,
-): Promise<Visit[]> {
-  const query = { ...newest, status: '' }
+async function latestVisits({ atStore, type, bookedBy, applyUserId }: Wanted): Promise<Visit[]> {
+  const query = { ...NEWEST, status: '' }
   const userId = applyUserId ?? userInfo.value.id
-  /** The store's list is everybody's. */
-  const isTheirs = (one: Visit) => !bookedBy || !one.userId || one.userId === applyUserId
-  const isThen = (one: Visit) => !appointTime || one.appointStartTime === appointTime
-  const asked: Promise<Reply<Page<Visit>> | void>[] = [
-    bookedBy
-      ? appointOrderPage({ ...query, storeId: bookedBy, proxyType: 1 })
-      : atStore
+  if (!bookedBy)
+    return (
+      await (atStore
         ? getStoreOrderList({ ...query, userId, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
-        : getClinicOrderList({ ...query, userId }),
-  ]
-  if (byAnybody && applyUserId && bookedBy && atStore)
-    asked.push(storeServiceOrderPage({ ...query, userId: applyUserId }).catch(bear))
-  const visits = (await Promise.all(asked)).flatMap((reply) => reply?.data.records ?? [])
-  return Promise.all(
-    [...new Map(visits.map((one) => [one.id, one])).values()]
-      .filter((one) => isOpen(one) && isTheirs(one) && isThen(one) && (one.personName || personName) === personName)
-      .map(async (one) => {
-        const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
-        return { ...one, createTime: steps.map(({ createTime }) => createTime).sort()[0] }
-      }),
-  )
+        : getClinicOrderList({ ...query, userId }))
+    ).data.records
+  // The customer may have booked it himself.
+  const both = await Promise.all([
+    appointOrderPage({ ...query, storeId: bookedBy, proxyType: 1 }),
+    applyUserId && atStore ? storeServiceOrderPage({ ...query, userId: applyUserId }).catch(bear) : undefined,
+  ])
+  const visits: Visit[] = both.flatMap((reply) => reply?.data.records ?? [])
+  return [...new Map(visits.map((one) => [one.id, one])).values()]
 }
 
 /** Staff also book for people whose own lists aren't theirs to read: their store's list has it. */
@@ -106,26 +94,30 @@ function listOf({ atStore, type, bookedBy, applyUserId }: Wanted, found?: Visit)
 }
 
 const bookOnce = sendOnce('booking', {
-  look: latestVisits,
-  madeAt: ({ createTime }) => createTime,
-  facts: (sent: Wanted, one) => [
-    // The clinics' own list names nobody.
-    [sent.atStore ? sent.personName : one.personName, one.personName],
-    [sent.skus, inShort(bookedSkus(one))],
-    [sent.appointTime, one.appointStartTime],
-    [sent.appointDate, one.appointDate],
-    [sent.rosteringId, one.rosteringId],
-    [sent.placeId, one.storeId ?? one.departmentId],
-  ],
-  about: ({ treatment }) => treatment,
-  answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
+  about: ({ treatment }: Wanted) => treatment,
   list: (sent, found) => ({ name: '订单列表', url: listOf(sent, found) }),
-  elsewhere: {
+  records: {
+    read: latestVisits,
+    isSame: (sent, one) =>
+      isOpen(one) &&
+      // The store's list is everybody's, and the clinics' own names nobody.
+      (!sent.bookedBy || !one.userId || one.userId === sent.applyUserId) &&
+      (one.personName === sent.personName || (!one.personName && !sent.atStore)) &&
+      sent.skus === inShort(bookedSkus(one)) &&
+      (!sent.appointTime || sent.appointTime === one.appointStartTime) &&
+      (!sent.appointDate || sent.appointDate === one.appointDate) &&
+      (!sent.rosteringId || sent.rosteringId === one.rosteringId) &&
+      sent.placeId === (one.storeId ?? one.departmentId),
+    // Nobody wants two at one time.
+    state: ({ appointStatus }) => (appointStatus === APPOINTMENT.unpaid ? 'due' : 'done'),
+    // Lists don't say it, but its first step does.
+    async madeAt({ id: appointId, departmentId }) {
+      const { data } = await (departmentId ? clinicOrderProcess : storeOrderProcess)({ appointId })
+      return data.map(({ createTime }) => createTime).sort()[0]
+    },
     nameOf: ({ appointDate, appointStartTime }, { personName, treatment: [service] }) =>
       [personName, toMinutes(appointDate || appointStartTime), service].join(' · '),
-    like: (sent) => ({ ...sent, byAnybody: true }),
-    waits: () => true,
-    pages: 2,
+    answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
   },
 })
 
@@ -139,7 +131,6 @@ interface Sending {
 
 /** `pages`: over so many the form goes. */
 export function useSendBooking(pages = 1) {
-  const hold = useHold()
   /** Asked as the page opens: no booking for a customer waits for it. */
   const staffOf = usePage().query.customerId ? inBackground(staffStore).catch(bear) : undefined
 
@@ -150,14 +141,10 @@ export function useSendBooking(pages = 1) {
     try {
       reply = await bookOnce(
         visit,
-        () => {
-          hold(true)
-          return withId(send())
-        },
+        () => withId(send()),
         async (it) => (await asOwnWork(Promise.all(checks()))).every(Boolean) && it,
       )
     } catch (failure) {
-      hold(false)
       // `reasonOf()` throws on what he has been told already.
       const why = reasonOf(failure)
       const isUsedUp = /次数不足|限购|购买上限/.test(why)
@@ -167,9 +154,7 @@ export function useSendBooking(pages = 1) {
       if (confirm && pages > 1 && !isUnanswered(failure)) await nav.back(pages)
       return
     }
-    // He is held until the next page is there.
     if (reply.code !== CHOOSE_AGAIN) return reply.data
-    hold(false)
     const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
     if (confirm && pages > 1) await nav.back(pages - 1)
   }

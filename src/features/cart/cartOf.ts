@@ -13,11 +13,6 @@ const brandCartList = saved<CartGroup[]>('brandCartList', [])
 const brandSaleList = personal<BrandLine[]>(() => [])
 const brandInvalidList = personal<BrandLine[]>(() => [])
 
-/** Pieces by SKU, and when the server has said so. */
-export interface Counted {
-  amounts: Map<string, number>
-  readAt: number
-}
 /** By SKU: no more of a line than the user has changed. */
 export type Changes = Map<string, Partial<BrandLine>>
 /** What the user has changed, on its way to the server. */
@@ -51,9 +46,6 @@ interface Cart {
   startLoad: ReturnType<typeof latest>
   /** The latest load, while it's under way. */
   loading?: Promise<CartGroup[]>
-  /** What the server has said. */
-  counted?: Counted
-  counting?: Promise<unknown>
   edits?: Edits
   /** What this window's till has rung up, where a store's staff order; the server keeps one cart for all tills. */
   till: Ref<TillLines | undefined>

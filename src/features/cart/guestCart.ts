@@ -11,7 +11,7 @@ import { isAtWork, isUnanswered } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 import { len } from './cartCount'
 import type { WantedLine } from './cartRules'
-import { addOnce, forgetAmounts, readCart } from './serverCart'
+import { addOnce, readCart } from './serverCart'
 
 /** `num` is the amount, under the name that the older pages use. */
 interface KeptLine extends Partial<CartLine> {
@@ -148,10 +148,7 @@ export async function removeByChecked({ type, product }: Removal) {
   const lines = product.map(({ id, amount, skuCode }) => ({ id, amount: Number(amount), skuCode }))
   await sendCartChange({ addType: type, shoppingCarList: lines })
     .then(remove)
-    .finally(() => {
-      forgetAmounts()
-      if (type === CART.remove) msg.hideLoading()
-    })
+    .finally(() => type === CART.remove && msg.hideLoading())
 }
 
 export async function getCart() {

@@ -1,11 +1,9 @@
 // Claiming a coupon, wherever it's offered.
-import { CLAIM, couponDetail, couponGetCoupon, REFUSED, type Coupon } from '@/api/coupon'
-import type { Id } from '@/common/endpoint'
+import { CLAIM, couponGetCoupon, REFUSED, type Coupon } from '@/api/coupon'
 import { msg } from '@/common/msg'
 import { isFailure, type Failure } from '@/common/request'
 import { preventRepeat } from '@/common/util'
 import { loginModel } from '@/session/login'
-import { sendOnce } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 
 /** The button by `userCouponStatus`; only 0 and 1 claim. */
@@ -51,20 +49,6 @@ interface Claiming {
   loginTitle?: string
 }
 
-/** The user's own copy tells: `had` is the one from before. */
-function isNew(had: Id | null, own: Id | null) {
-  if (!own) return false
-  return String(own) !== String(had) || undefined
-}
-const once = sendOnce('coupon', {
-  look: async (_, { id }: { id: Id; had: Id | null }) => [(await couponDetail({ id })).data],
-  madeAt: 'marked',
-  harmless: true,
-  facts: ({ had }, { getCouponRecordsId }) => [[true, isNew(had, getCouponRecordsId)]],
-  about: ({ id }) => id,
-  list: { name: '我的优惠券', url: '/pages/coupon/myCoupons' },
-})
-
 /** A coupon is claimed once, however fast somebody taps. */
 export function useClaim({ channel, reload, leave = () => {}, notEntitled, loginTitle }: Claiming) {
   const refused = (status: number, limit: string) =>
@@ -74,12 +58,8 @@ export function useClaim({ channel, reload, leave = () => {}, notEntitled, login
       if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()
       if (!mayClaim(coupon)) return refused(coupon.userCouponStatus, coupon.userGradeLimitStr)
       try {
-        await once({ id: coupon.id, had: coupon.getCouponRecordsId }, async ({ id }) => {
-          const { data } = await couponGetCoupon({ couponId: id, channel })
-          // The browser may have sent it twice, and he has it.
-          if (data !== 1) throw { code: data.status, msg: data.explain, status: 200, told: false } satisfies Failure
-          return true
-        })
+        const { data } = await couponGetCoupon({ couponId: coupon.id, channel })
+        if (data !== 1) throw { code: data.status, msg: data.explain, status: 200, told: false } satisfies Failure
         msg.toast('领取成功，感谢您的参与~')
       } catch (failure) {
         // Its own way to say no comes under 200.

@@ -12,7 +12,7 @@ import { useRecord } from '@/kit/useRecord'
 import { nav, pageRef, useHold } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
-import { isUnanswered, sendOnce } from '@/session/sendOnce'
+import { isUnanswered, NEWEST, NOT_SENT, sendOnce } from '@/session/sendOnce'
 
 export const WRONG_PASSWORD = '支付密码错误'
 const OVERDRAWN = '业绩不足或储值不足（储值大于等于零才可提现）'
@@ -36,7 +36,7 @@ export interface Way {
   problem(amount: number, available: string): string
   send(amount: number, payPwd: string): Promise<unknown>
   /** The records that `send` adds to, the newest first. */
-  records(page: { page: number; limit: number }): Promise<Reply<Page<{ amount: string; createTime: string }>>>
+  records(page: { page: number; limit: number }): Promise<Reply<Page<{ id: Id; amount: string; createTime: string }>>>
   /** Where the user finds them. */
   list: { name: string; url: string }
   /** What can't be done with too little, in the notice's words. */
@@ -51,16 +51,15 @@ export function useMoveMoney(way: Way) {
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
   const once = sendOnce(`money ${way.action}`, {
-    look: async (newest) => (await way.records(newest)).data.records,
-    madeAt: ({ createTime }) => createTime,
-    facts: (sent: { amount: number; card?: Id }, { amount: moved }) => [
-      [sent.amount, moved && Math.abs(Number(moved))],
-    ],
+    about: (_: { amount: number; card?: Id }) => '',
     list: way.list,
-    about: () => '',
-    lookalikes: true,
-    elsewhere: {
+    records: {
+      read: async () => (await way.records(NEWEST)).data.records,
+      isSame: (sent, { amount: moved }) => sent.amount === Math.abs(Number(moved)),
+      state: () => 'done',
+      madeAt: ({ createTime }) => createTime,
       nameOf: ({ amount: moved, createTime }) => `¥${money(Math.abs(Number(moved)))} · ${toMinutes(createTime)}`,
+      answer: () => undefined as unknown,
     },
   })
 
@@ -80,7 +79,6 @@ export function useMoveMoney(way: Way) {
   async function confirm(payPwd: string) {
     if (step.value !== 'password') return
     step.value = 'sending'
-    hold(true)
     const asked = Number(amount.value)
     const sent = { amount: asked, card: way.card?.() }
     going = sent
@@ -88,11 +86,10 @@ export function useMoveMoney(way: Way) {
     const isOthers = () => !!going && going !== sent
     try {
       // What hasn't left when he closes the sheet stays.
-      await once(
-        sent,
-        () => way.send(asked, payPwd),
-        (it) => going === sent && it,
-      )
+      await once(sent, async () => {
+        if (going !== sent) throw NOT_SENT
+        return way.send(asked, payPwd)
+      })
     } catch (failure) {
       await finance.read().catch(() => {})
       if (isOthers()) return
@@ -100,8 +97,6 @@ export function useMoveMoney(way: Way) {
       if (isOpen) step.value = 'password'
       if (!isFailure(failure) || isUnanswered(failure)) throw failure
       return explain(failure.msg, asked, isOpen ? close : () => {})
-    } finally {
-      if (!isOthers()) hold(false)
     }
     if (isOthers()) return
     going = undefined
@@ -141,7 +136,6 @@ export function useMoveMoney(way: Way) {
     if (step.value !== 'password' && (step.value !== 'sending' || hold.lasts())) return
     step.value = 'typing'
     going = undefined
-    hold(false)
   }
   function takeAll() {
     if (Number(finance.value?.performance) > 0) amount.value = finance.value!.performance

@@ -1,6 +1,6 @@
 // The one way of filing a work order, behind both forms and the report of a post.
 import { computed, shallowRef } from 'vue'
-import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
+import { getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
 import { isWrong } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import { useDraft } from '@/kit/edit/useDraft'
@@ -39,14 +39,8 @@ export const workOrderRequest = ({
 })
 
 const once = sendOnce('work order', {
-  look: async (newest, { agent_group_name: type, content }: WorkOrderRequest) =>
-    (await getWorkOrderDetails({ type, content: content.slice(0, LONGEST_SUBJECT), status: 0, ...newest })).data
-      .records,
-  madeAt: ({ createTime }) => createTime,
-  facts: (sent, order) => [
-    [sent.agent_group_name, order.type],
-    [sent.content, order.content],
-  ],
+  asks: true,
+  about: ({ content }: WorkOrderRequest) => content,
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
 })
 

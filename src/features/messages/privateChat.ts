@@ -19,7 +19,6 @@ import { useOutbox } from '@/features/chat/outbox'
 import { noteFollow } from '@/features/feed/follows'
 import { now, presentMoment } from '@/platform/clock'
 import { on, onHide, onLoad, onReturn, onUnload, top, usePage } from '@/platform/pages'
-import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
 const POLL_EVERY = 5000
@@ -115,27 +114,13 @@ export function usePrivateChat(otherId: string) {
     else if (blocked.value && page === top.value) void lookAgain()
   })
 
-  const once = sendOnce('private message', {
-    look: () => fetchNew().then(() => msgList.value.filter(isOwn)),
-    madeAt: ({ createTime }) => createTime,
-    facts: (sent: { to: string; text: string }, one) => [
-      [sent.text, one.content],
-      [sent.to, one.toUserId],
-    ],
-    answer: (one): PrivateMessage | null => one,
-    list: { name: '消息', url: '/pages/systemMessage/index' },
-    harmless: true,
-  })
   async function deliver(text: string) {
     if (blocked.value) await lookAgain()
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
     stood.value ??= msgList.value.map(({ id }) => id)
-    await once({ to: otherId, text }, async () => {
-      const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
-      if (data?.id) keep([data])
-      else await inBackground(fetchNew).catch(() => (msgList.value = [...msgList.value, copyOf(text)]))
-      return data
-    })
+    const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
+    if (data?.id) keep([data])
+    else await inBackground(fetchNew).catch(() => (msgList.value = [...msgList.value, copyOf(text)]))
     stood.value = undefined
   }
 

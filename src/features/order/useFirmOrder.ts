@@ -226,7 +226,7 @@ export function useFirmOrder() {
     return freight.value.step === 'known'
   }
 
-  const { limit, justOpened, asks, submit, resume } = usePlacing({
+  const { limit, justOpened, asks, submit } = usePlacing({
     order,
     check: freightStands,
     renew: readOrderAnew,
@@ -244,7 +244,6 @@ export function useFirmOrder() {
     if (!choices.value.handed.length) return depth.value ? nav.back() : nav.replace('/pages/cart/cart')
     takeAddress()
     await readOrderAnew()
-    void resume()
   })
   onReturn(async () => {
     const { address: before = {} } = choices.value

@@ -12,10 +12,9 @@ import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { isFree, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { addressStands } from '@/features/cart/checkout/stands'
-import { goodsOf } from '@/features/goods/cartLines'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, takeOver, useHold, useLeft } from '@/platform/pages'
+import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, takeOver, useLeft } from '@/platform/pages'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
 import { exchangeLine, type PointsExchangeLine } from './quickBuy'
@@ -92,7 +91,6 @@ export function useExchangeOrder() {
     )
   }
 
-  const hold = useHold()
   async function submit() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
     if (!line.value || !orders.value) return msg.toast('未购选商品！')
@@ -108,7 +106,6 @@ export function useExchangeOrder() {
       ...pick(line.value, 'buyType', 'buyCostPrice', 'orderType', 'scoreAmount', 'exchangePrice'),
       price: piecePrice(line.value),
     }
-    hold(true)
     msg.dataLoading('提交中...')
     const asked = wanted([line.value], money(head.totalMoney), BY_POINTS, address.value, [remark.value])
     const order = await placeOnce(asked, async ({ total }) => ({
@@ -121,7 +118,6 @@ export function useExchangeOrder() {
         throw failure
       })
       .finally(() => {
-        hold(false)
         msg.hideLoading()
       })
     await leadOn(order)
@@ -130,8 +126,6 @@ export function useExchangeOrder() {
   onLoad(async () => {
     if (!line.value) return nav.replace(POINTS_MALL)
     await load()
-    // After a reload in mid-submission the order may be there already.
-    void placeOnce.resume(({ goods }) => goods === goodsOf([line.value!]), leadOn)
   })
   onReturn(load)
   onPullDownRefresh(load)

@@ -1,17 +1,6 @@
 // The sign form's five pages: the account, three steps to fill in, and a last look.
 import { computed, shallowRef, toRef, watch } from 'vue'
-import {
-  checkUserid,
-  gradeList,
-  SIGN,
-  signInfo,
-  signPage,
-  signSave,
-  upGradePayMode,
-  type SignForm,
-  type SignType,
-  type SignWays,
-} from '@/api/signing'
+import { checkUserid, gradeList, signInfo, signSave, upGradePayMode, type SignType, type SignWays } from '@/api/signing'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
@@ -72,11 +61,6 @@ export function useSignForm() {
       Object.assign(form, emptyForm(), written(typedId.value) ?? (own && { ...own, ...written(own.signUserId) }))
     typedId.value ||= form.signUserId
     offer.value = { ...ways, brandId, type }
-    const now = request.value!
-    void onceFor(now).resume(
-      (sent) => sent.signUserId === now.signUserId && sent.brandId === brandId,
-      () => (form.signUserId === now.signUserId ? leadOn() : undefined),
-    )
   })
 
   const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1 && offer.value?.type.grade !== GRADE.member)
@@ -125,33 +109,14 @@ export function useSignForm() {
   }
 
   const hold = useHold()
-  function onceFor({ submitUserId, ...sent }: SignForm) {
-    const keys = Object.keys(sent) as (keyof typeof sent)[]
-    return sendOnce('signing', {
-      // Only the detail tells when it was made, and all that was written.
-      async look(newest, { signUserId, brandId }: Pick<SignForm, 'signUserId' | 'brandId'>) {
-        const { records } = (await signPage({ ...newest, status: SIGN.inReview, userId: submitUserId })).data
-        const own = records.filter(
-          (one) => String(one.signUserId) === String(signUserId) && String(one.brandId) === String(brandId),
-        )
-        return Promise.all(own.map(async ({ signId }) => (await signInfo({ signId })).data))
-      },
-      madeAt: ({ createTime }) => createTime,
-      facts: (_, one) => keys.map((key) => [sent[key], one[key]]),
-      list: { name: '我的签约', url: '/pages/cleanser/signed/mySigned' },
-    })
-  }
+  const once = sendOnce('signing', { list: { name: '我的签约', url: '/pages/cleanser/signed/mySigned' } })
   async function submit() {
     const sent = request.value!
-    hold(true)
     try {
-      // The identity number isn't kept on the phone.
-      await onceFor(sent)({ signUserId: sent.signUserId, brandId: sent.brandId }, () => signSave(sent))
+      await once(sent, () => signSave(sent))
     } catch (failure) {
       if (isFailure(failure) && !failure.msg && !failure.told) msg.toast('上传失败')
       throw failure
-    } finally {
-      hold(false)
     }
     await leadOn()
   }

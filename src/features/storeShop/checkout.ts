@@ -11,7 +11,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { goodsByName, goodsMoney, goodsOf } from '@/features/goods/cartLines'
 import { orderTypeOf, storeOrdersUrl } from '@/features/order/storeOrderUrl'
 import { getPlatform } from '@/platform/device'
-import { sendOnce } from '@/session/sendOnce'
+import { NEWEST, sendOnce } from '@/session/sendOnce'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
 import { getSkuPic, type PreparedStoreOrder } from './storeCart'
 
@@ -113,24 +113,26 @@ const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) => 
 })
 /** Sends the prepared order and answers its id, also when the answer gets lost. */
 export const placeInStoreOnce = sendOnce('storeOrder', {
-  look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
-  madeAt: ({ createTime }) => createTime,
-  facts: ({ names, money, buyerId, proxyUserId }, order) => [
-    [false, ENDED.includes(order.status)],
-    [names, goodsByName(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
-    [money, order.totalMoney],
-    [buyerId, order.buyerId],
-    [proxyUserId, order.proxyUserId],
-  ],
-  // Not every server says it.
-  closely: async ({ storeId }, { id: orderId }) => [
-    [storeId, (await storeCateringDetails({ orderId })).data.storeId || storeId],
-  ],
-  about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
-  answer: ({ id }) => id,
+  about: ({ goods, storeId, buyerId }: Wanted) => [goods, storeId, buyerId],
   list: listOf,
-  // The cart says by itself what has been ordered elsewhere.
-  elsewhere: { nameOf: () => '' },
+  records: {
+    read: async ({ type }) => (await storeOrderList({ ...NEWEST, type, status: -1 })).data.records,
+    isSame: ({ names, money, buyerId, proxyUserId }, order) =>
+      !ENDED.includes(order.status) &&
+      names === goodsByName(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count }))) &&
+      Number(money) === Number(order.totalMoney) &&
+      buyerId === order.buyerId &&
+      (!proxyUserId || proxyUserId === order.proxyUserId),
+    async closely({ storeId }, { id: orderId }) {
+      const { data } = await storeCateringDetails({ orderId })
+      // Not every server says it.
+      return !data.storeId || data.storeId === storeId
+    },
+    state: ({ status }) => (status === STORE_ORDER.unpaid ? 'due' : undefined),
+    madeAt: ({ createTime }) => createTime,
+    nameOf: ({ orderGoodsList }) => orderGoodsList.map(({ name }) => name).join('、'),
+    answer: ({ id }) => id,
+  },
 })
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */

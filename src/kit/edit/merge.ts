@@ -2,10 +2,10 @@ import { isRecord } from '@/platform/storage'
 
 /** Forms are plain values: they outlive a reload. */
 export const copyOf = <F>(form: F) => JSON.parse(JSON.stringify(form)) as F
-export const same = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
-/** Servers keep no blanks around a text. */
-const trimmed = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
-export const alike = (a: unknown, b: unknown) => JSON.stringify(a, trimmed) === JSON.stringify(b, trimmed)
+/** Servers keep no blanks around a text, nor the order of a record's fields. */
+const plain = (_: string, value: unknown) =>
+  typeof value === 'string' ? value.trim() : isRecord(value) ? Object.fromEntries(Object.entries(value).sort()) : value
+export const same = (a: unknown, b: unknown) => JSON.stringify(a, plain) === JSON.stringify(b, plain)
 
 /** The fields of a form, and of the records in it. */
 export type Field<F> = {
@@ -36,7 +36,7 @@ export function knownOf<F extends object>(opened: F, sent: F | null, now: F): F 
   const known = { ...opened }
   for (const field of Object.keys(sent ?? {}) as (keyof F)[]) {
     const [was, gone, stands] = [opened[field], sent![field], now[field]]
-    if (alike(gone, stands)) known[field] = stands
+    if (same(gone, stands)) known[field] = stands
     else if (isRecord(was) && isRecord(gone) && isRecord(stands))
       known[field] = knownOf(was, gone, stands) as F[typeof field]
   }
@@ -90,7 +90,7 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
       unknown[],
       unknown[],
     ]
-    if (alike(typed, was) || alike(typed, stands)) continue
+    if (same(typed, was) || same(typed, stands)) continue
     const set = (values: unknown[], ...sides: ('mine' | 'theirs' | 'seen')[]) => {
       for (const side of sides)
         for (const [i, field] of thing.entries()) merged[side][field] = values[i] as F[typeof field]
@@ -100,14 +100,14 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
       for (const side of ['mine', 'theirs', 'seen'] as const) set([part[side]], side)
       Object.assign(merged.both, part.both)
       merged.added.push(...part.added)
-    } else if (alike(was, stands)) set(typed, 'mine', 'theirs')
-    else if (thing.every((field, i) => notes.includes(field) || alike(typed[i], stands[i]))) {
+    } else if (same(was, stands)) set(typed, 'mine', 'theirs')
+    else if (thing.every((field, i) => notes.includes(field) || same(typed[i], stands[i]))) {
       set(
-        typed.map((text, i) => (alike(text, stands[i]) ? text : joined(was[i], text, stands[i]))),
+        typed.map((text, i) => (same(text, stands[i]) ? text : joined(was[i], text, stands[i]))),
         'mine',
         'theirs',
       )
-      merged.added.push(...thing.filter((_, i) => !alike(typed[i], stands[i])))
+      merged.added.push(...thing.filter((_, i) => !same(typed[i], stands[i])))
     } else {
       set(typed, 'mine')
       set(was, 'seen')

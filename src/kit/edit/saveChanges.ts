@@ -3,7 +3,7 @@ import { bear, inBackground, isFailure, leaveUnsaid } from '@/common/request'
 import { toItsEnd } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
 import { isUnanswered } from '@/session/sendOnce'
-import { knownOf, merge, same, type Field, type Rules, alike } from './merge'
+import { knownOf, merge, same, type Field, type Rules } from './merge'
 
 type Question = Parameters<typeof msg.showModal>[0]
 const ANEW: Question = { content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' }
@@ -139,7 +139,7 @@ async function save<F extends object>(
   } catch (failure) {
     // Perhaps only the answer got lost. A record that said the same before proves nothing.
     const stands = isUnanswered(failure) && !same(now, draft) && (await inBackground(read).catch(() => undefined))
-    if (!stands || !alike(stands, draft)) {
+    if (!stands || !same(stands, draft)) {
       if (isFailure(failure) && failure.unsaid) msg.toast(failure.msg, 5000)
       throw failure
     }

@@ -58,7 +58,7 @@ export function useRenewal() {
       cardItemId: option.value!.id,
     }
     const orderId = await orderCard(
-      { ownerId: userInfo.value.id ?? '', units: asked, draft },
+      { ownerId: userInfo.value.id ?? '', draft },
       () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.
       () =>

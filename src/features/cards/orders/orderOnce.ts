@@ -12,55 +12,23 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { nav } from '@/platform/pages'
-import { sendOnce } from '@/session/sendOnce'
-import { isMe, userInfo } from '@/session/user'
+import { NEWEST, sendOnce } from '@/session/sendOnce'
+import { isMe } from '@/session/user'
 import { ownStoreId } from '../held/ownStore'
 import { cardOrderUrl } from './cardOrder'
 
 interface Wanted {
   /** For whom it is. */
   ownerId: Id
-  units?: number
-  /** The card's, or its package's where only that is bought. */
-  name?: string
   draft: Partial<CardOrderDraft | RenewalDraft>
   /** An agent or a store orders it. */
   forCustomer?: boolean
-  /** Also what somebody else has ordered, such as the store for its customer. */
-  byAnybody?: boolean
 }
 export const OWN_CARD_ORDERS = pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' })
-/** Servers may name a card by its kind or its pack, too: another name leaves it open whether it's the same. */
-const unlessOther = (sent?: string, found?: string | null) => (!found || found === sent ? sent : undefined)
-const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
-
-/** What may have been ordered elsewhere meanwhile. Packages count for their card, however many they are. */
-const alike = ({ ownerId, name, draft }: Wanted): Wanted => ({
-  ownerId,
-  byAnybody: true,
-  ...(draft.userCardId ? { draft: { userCardId: draft.userCardId } } : { name, draft }),
-})
+const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.timedOut, CARD_ORDER.refunded]
 
 const once = sendOnce('cardOrder', {
-  look: async (newest, { ownerId, byAnybody, draft: { userCardId } }: Wanted) => {
-    const query = { ...newest, status: '' }
-    if (byAnybody && userCardId)
-      return (await getCardOrderPage({ ...query, userCardId, storeManagerCheck: true })).data.records
-    const forAnother = !isMe(ownerId) && { proxyType: 1, storeId: await ownStoreId() }
-    return (await getCardOrderList({ ...query, ...forAnother })).data.records
-  },
-  madeAt: ({ createTime }) => createTime,
-  facts: ({ ownerId, units, name, draft, byAnybody }, order) => [
-    [false, ENDED.includes(order.status)],
-    [draft.totalMoney, order.totalMoney],
-    [ownerId, order.userId],
-    [byAnybody ? undefined : userInfo.value.id, order.buyerId],
-    [units, order.extendAmount],
-    [name, unlessOther(name, order.cardName)],
-    [draft.userCardId, order.userCardId || draft.userCardId],
-  ],
-  about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
-  answer: ({ orderId }) => orderId,
+  about: ({ ownerId, draft }: Wanted) => [ownerId, draft.cardId, draft.userCardId],
   list: ({ forCustomer }, found) =>
     found
       ? { name: '订单详情', url: cardOrderUrl(found.orderId, forCustomer) }
@@ -71,10 +39,26 @@ const once = sendOnce('cardOrder', {
             url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
           }
         : { name: '门店订单', url: OWN_CARD_ORDERS },
-  elsewhere: {
+  records: {
+    async read({ ownerId, draft: { userCardId } }: Wanted) {
+      const query = { ...NEWEST, status: '' }
+      // The card's own list also has what somebody else has ordered for it, such as the store for its customer.
+      const asking = userCardId
+        ? getCardOrderPage({ ...query, userCardId, storeManagerCheck: true })
+        : isMe(ownerId)
+          ? getCardOrderList(query)
+          : ownStoreId().then((storeId) => inBackground(() => getCardOrderList({ ...query, proxyType: 1, storeId })))
+      return (await asking).data.records.map((order) => ({ ...order, id: order.orderId }))
+    },
+    // Packages count for their card, however many they are.
+    isSame: ({ ownerId, draft: { userCardId, totalMoney } }, order) =>
+      !ENDED.includes(order.status) &&
+      ownerId === order.userId &&
+      (userCardId ? userCardId === order.userCardId : Number(totalMoney) === Number(order.totalMoney)),
+    state: ({ status }) => (status === CARD_ORDER.unpaid ? 'due' : undefined),
+    madeAt: ({ createTime }) => createTime,
     nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`,
-    like: alike,
-    waits: ({ status }) => status === CARD_ORDER.unpaid,
+    answer: ({ orderId }) => orderId,
   },
 })
 

@@ -11,7 +11,7 @@ import { placeOnce, wanted } from './placeOnce'
 
 vi.mock('@/api/orders', async (original) => ({ ...(await original<object>()), getOrderList: vi.fn() }))
 vi.mock('@/api/storeOrders', async (original) => ({ ...(await original<object>()), storeOrderPage: vi.fn() }))
-vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [] }))
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, holdOn() {} }))
 
 const [ME, GUEST] = ['9', '1']
 const lost = { code: 1, msg: '网络不太顺畅', status: 0, told: true }
@@ -42,18 +42,17 @@ async function found(lines: Parameters<typeof wanted>[0], whose?: Parameters<typ
   return outcome
 }
 
-test.each<[string, object, isFound: boolean, unsure?: boolean]>([
+test.each<[string, object, isFound: boolean]>([
   ['the very order', {}, true],
   [
     'one whose pieces go in two parcels',
     { orderGoods: [501, 502, 501].map((goodsId) => ({ skuCode: `${goodsId}01`, goodsId, count: 1 })) },
     true,
   ],
-  ['another amount', { totalMoney: '99.00' }, false],
-  ['one whose amount is not told', { totalMoney: '' }, false, true],
+  ['one whose amount a coupon has changed', { totalMoney: '99.00' }, true],
   ['other goods', { orderGoods: [{ skuCode: '50101', goodsId: 501, count: 3 }] }, false],
   ['one that was cancelled', { status: 5 }, false],
-])('in the mall: %s', async (_, more, isFound, unsure = false) => {
+])('in the mall: %s', async (_, more, isFound) => {
   const orderGoods = [
     { skuCode: '50101', goodsId: 501, count: 2 },
     { skuCode: '50201', goodsId: 502, count: 1 },
@@ -65,7 +64,6 @@ test.each<[string, object, isFound: boolean, unsure?: boolean]>([
     { skuCode: '50101', amount: '2' },
   ]
   expect(await found(bySku)).toBe(isFound ? '7' : undefined)
-  expect(msg.showModal).toHaveBeenCalledTimes(Number(unsure))
   order.id = '8'
   expect(
     await found([

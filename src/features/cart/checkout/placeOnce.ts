@@ -8,8 +8,8 @@ import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsId, customer, defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { goodsByName, goodsOf, type NamedLines } from '@/features/goods/cartLines'
-import { sendOnce } from '@/session/sendOnce'
-import { userInfo } from '@/session/user'
+import { NEWEST, sendOnce } from '@/session/sendOnce'
+import { isMe } from '@/session/user'
 
 export interface PlacedOrder {
   id: Id
@@ -27,8 +27,6 @@ export interface Whose {
 }
 
 interface Wanted extends Whose {
-  /** The cart says by itself what has been ordered elsewhere. */
-  fromCart?: boolean
   goods: string
   names: string
   total: string
@@ -63,11 +61,8 @@ type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyer
 /** Closed, cancelled or paid back, in every list: whoever ended an order may want it anew. */
 const ENDED: number[] = [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded]
 
-async function latestOrders(
-  newest: { page: number; limit: number },
-  { byPoints, customerId, storeId, atCounter }: Wanted,
-): Promise<Listed[]> {
-  const query = { ...newest, status: -1 }
+async function latestOrders({ byPoints, customerId, storeId, atCounter }: Wanted): Promise<Listed[]> {
+  const query = { ...NEWEST, status: -1 }
   if (!customerId)
     return (
       await getOrderList({
@@ -81,10 +76,25 @@ async function latestOrders(
     return (
       await orderOrderNewPage({ ...query, storeId, orderType: ORDER_TYPE.mall, buyType: PAID_IN.money })
     ).data.records.map((order) => ({ ...order, buyerId: order.userId }))
-  return (await storeOrderPage({ ...newest, status: '', storeId })).data.records.map((order) => ({
+  return (await storeOrderPage({ ...NEWEST, status: '', storeId })).data.records.map((order) => ({
     ...order,
     orderGoods: order.orderGoodsList,
   }))
+}
+function isSameOrder(
+  { goods, names, customerId, atCounter }: Wanted,
+  { status, orderGoods, buyerId, proxyUserId }: Listed,
+) {
+  const bySku = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
+  const byGoods = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
+  const byName = orderGoods.map(({ name, count }) => ({ name, amount: count }))
+  return (
+    !ENDED.includes(status) &&
+    (atCounter ? names === goodsByName(byName) : goods === goodsOf(goods.includes('goods ') ? byGoods : bySku)) &&
+    // A guest's order names no buyer.
+    (!customerId || customerId === (buyerId || defaultCustomerId.value)) &&
+    (!customerId || !proxyUserId || isMe(proxyUserId))
+  )
 }
 
 export function ordersOf({ byPoints, customerId, storeId, atCounter }: Whose = {}) {
@@ -107,34 +117,21 @@ export function ordersOf({ byPoints, customerId, storeId, atCounter }: Whose = {
 
 /** Sends an order, and answers it also when its own answer got lost. */
 export const placeOnce = sendOnce('order', {
-  look: latestOrders,
-  madeAt: ({ createTime }) => createTime,
-  facts: ({ goods, names, total, customerId, atCounter }, { status, totalMoney, orderGoods, buyerId, proxyUserId }) => {
-    const bySku = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
-    const byGoods = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
-    const byName = orderGoods.map(({ name, count }) => ({ name, amount: count }))
-    return [
-      [false, ENDED.includes(status)],
-      atCounter ? [names, goodsByName(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
-      [total, totalMoney],
-      // A guest's order names no buyer.
-      [customerId, buyerId || defaultCustomerId.value],
-      [proxyUserId && customerId && userInfo.value.id, proxyUserId],
-    ]
-  },
-  async closely({ to, customerId, byPoints }, { id: orderId }) {
-    if (!to || customerId) return []
-    const { receiverAddress } = (await (byPoints ? pointsOrderDetails : orderDetails)({ orderId })).data
-    // Not every server says it.
-    return [[inWords(to), inWords(receiverAddress || to)]]
-  },
-  about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
-  answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
+  about: ({ goods, byPoints, customerId, storeId }: Wanted) => [goods, byPoints, customerId, storeId],
   list: ordersOf,
-  elsewhere: {
-    nameOf: ({ orderGoods }, { fromCart }) => (fromCart ? '' : orderGoods.map(({ name }) => name).join('、')),
-    // That one may have used up a coupon, and its address may have been corrected since.
-    like: (order) => ({ ...order, total: '', to: undefined }),
-    waits: ({ status }) => status === MALL_ORDER.unpaid,
+  records: {
+    read: latestOrders,
+    isSame: isSameOrder,
+    async closely({ to, customerId, byPoints }, { id: orderId }) {
+      if (!to || customerId) return true
+      const { receiverAddress } = (await (byPoints ? pointsOrderDetails : orderDetails)({ orderId })).data
+      // Not every server says it.
+      return !receiverAddress || inWords(to) === inWords(receiverAddress)
+    },
+    // With nothing left to pay it has cost points or uses of a card by itself.
+    state: ({ status, totalMoney }) => (status === MALL_ORDER.unpaid ? 'due' : Number(totalMoney) ? undefined : 'done'),
+    madeAt: ({ createTime }) => createTime,
+    nameOf: ({ orderGoods }, { to }) => [orderGoods.map(({ name }) => name).join('、'), to].filter(Boolean).join(' · '),
+    answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
   },
 })

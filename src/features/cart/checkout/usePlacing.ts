@@ -7,7 +7,6 @@
 //     leadOn(placed)          // to the cashier, or past it when nothing is left to pay
 //     refused()               // or the server says no: the buyer sees the order as it is now
 //
-// After a reload in between `resume()` finds the order that was placed, and leads on too.
 import { ref, watch, type ComputedRef } from 'vue'
 import type { Address } from '@/api/address'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
@@ -19,12 +18,12 @@ import { goesAsSeen } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
-import { nav, useHold, useLeft, onReturn } from '@/platform/pages'
+import { nav, useLeft, onReturn } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, atCounter, bySku, deliveryWayOf, mealPart, type OrderLine } from './orderGroups'
-import { isFree, placeOnce, wanted, type PlacedOrder } from './placeOnce'
+import { placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, readBook, readLines, useCartStands } from './stands'
 
 interface Checkout {
@@ -50,7 +49,6 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const limit = sheetFor<Limit>()
   // Its goods may have been paid, or let go, on the page above.
   onReturn(limit.close)
-  const hold = useHold()
   const left = useLeft()
   const cartStands = useCartStands()
 
@@ -70,7 +68,6 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     let going = seenOrder // As he has seen it, also if the page renews it while he's being asked.
     const send = async ({ total }: { total: string }) => {
       sent = true
-      hold(true)
       return { id: await idOf(submitOrder(going)), total }
     }
     const ready = async (wantedOrder: ReturnType<typeof asWanted>) => {
@@ -88,7 +85,6 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     } finally {
       // A page that has led on is drawn no more: the next one comes sooner.
       if (!placed) isSubmitting.value = false
-      hold(false)
       msg.hideLoading()
     }
   }
@@ -125,24 +121,11 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** How the order is known again. */
   function asWanted() {
-    const { productType, owner, total, address, storePayway, brandOrderList, fromCart } = order.value
+    const { productType, owner, total, address, storePayway, brandOrderList } = order.value
     const { subUserId: customerId, storeId } = owner
-    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()), fromCart }
+    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()) }
     const how = [deliveryWayOf(brandOrderList), storePayway, ...brandOrderList.map(({ shopremarks }) => shopremarks)]
     return wanted(lines(), total, whose, atCounter(lines()) ? undefined : address, how)
-  }
-
-  /** After a reload in mid-submission: the order may have been placed. */
-  async function resume() {
-    const { goods, customerId, storeId } = asWanted()
-    await placeOnce.resume(
-      (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
-      (before) => {
-        if (order.value.fromCart) ringOff(order.value.owner, lines())
-        msg.toast(isFree(before) ? '订单已提交' : '订单已提交，请付款')
-        return leadOn(before, left())
-      },
-    )
   }
 
   // What the shop says of the goods
@@ -207,7 +190,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await (confirm && linked ? nav.replace(pageUrl('product/proDetails', { goodsId: linked })) : nav.back())
   }
 
-  return { justOpened, limit, asks, submit, resume, checkPurchase }
+  return { justOpened, limit, asks, submit, checkPurchase }
 }
 
 /** The second half of a double tap comes within so many ms. */

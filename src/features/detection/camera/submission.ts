@@ -1,15 +1,8 @@
 import { ref, shallowRef } from 'vue'
-import {
-  DETECTION,
-  DETECTION_STATUS as AT,
-  NO_COUNT_LEFT,
-  tongueRecords,
-  tongueSubmit,
-  type DetectionRecord,
-} from '@/api/detectionApi'
+import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '@/api/detectionApi'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { inBackground, isFailure } from '@/common/request'
+import { isFailure } from '@/common/request'
 import { nav, onReady, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
@@ -24,17 +17,8 @@ import { uploadPicture } from '../upload'
 type Sent = Parameters<typeof tongueSubmit>[0]
 /** Each takes a count, other photos after a lost answer too. */
 const once = sendOnce('detection', {
-  async look(newest, { type }: Sent): Promise<Pick<DetectionRecord, 'id' | 'type' | 'createTime'>[]> {
-    // One that waits for its inquiry is in no list: it may be there, and nobody knows.
-    if (type === DETECTION.dialectical) return [{ id: '', type, createTime: '' }]
-    // It stands there only once the photos have been read.
-    await new Promise((done) => setTimeout(done, 3000))
-    return (await inBackground(() => tongueRecords({ type, ...newest }))).data.records
-  },
-  madeAt: ({ createTime }) => createTime,
-  facts: (sent, one) => [[sent.type, one.type]],
-  about: ({ type }) => type,
-  answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
+  asks: true,
+  about: ({ type }: Sent) => type,
   list: ({ type }) =>
     type === DETECTION.dialectical ? { name: '可用次数' } : { name: '检测记录', url: recordsPage(type) },
 })
@@ -56,7 +40,6 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
   const uploaded = new Map(picture.value.map((address) => [address, address]))
   const loading = ref(false)
   const pause = usePause()
-  const hold = useHold()
   const page = usePage()
   /** The result has come while he was reading something else: it waits for him. */
   let missed = false
@@ -82,12 +65,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     await pause(0)
     if (!photos) return tell('照片上传失败，请重新提交')
     sent.value = { photos, id: '' }
-    return begun(
-      await once({ type, file: photos.join(), personId, age, sex }, (sent) => {
-        hold(true)
-        return withId(tongueSubmit(sent)).finally(() => hold(false))
-      }),
-    )
+    return begun(await once({ type, file: photos.join(), personId, age, sex }, (sent) => withId(tongueSubmit(sent))))
   }
   function begun(reply: Reply<Id>) {
     if (reply.code === NO_COUNT_LEFT) {
@@ -140,15 +118,8 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     }
   }
   onReady(async () => {
-    const file = sent.value.photos.join()
-    if (file && !sent.value.id) {
-      // What was sent may have arrived, though the page got lost.
-      loading.value = true
-      await once.resume((one) => one.file === file, begun)
-      loading.value = false
-    }
     if (sent.value.id) await submit()
   })
   onReturn(() => missed && submit())
-  return { picture, loading, submit, closeLoading, isHeld: hold.lasts }
+  return { picture, loading, submit, closeLoading, isHeld: useHold().lasts }
 }

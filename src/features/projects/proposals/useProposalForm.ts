@@ -29,15 +29,9 @@ const MEGABYTE = 1048576
 
 /** The first save makes the proposal, and answers its id. */
 const once = sendOnce('proposal', {
-  look: async (newest) => (await api.mine_proposal_list(newest)).data.records,
-  madeAt: ({ submitTime }) => submitTime,
-  facts: (sent: api.ProposalDraft, one) =>
-    (['sampleName', 'sampleScNumber', 'detectServiceId', 'contactPhone', 'proposalReason', 'upload'] as const).map(
-      (key) => [sent[key], one[key]],
-    ),
-  answer: ({ id }) => id,
+  asks: true,
+  about: ({ sampleName, detectServiceId }: api.ProposalDraft) => [sampleName, detectServiceId],
   list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
-  about: ({ sampleName, detectServiceId }) => [sampleName, detectServiceId],
 })
 
 /** What the form says, each with its name. */
@@ -151,15 +145,6 @@ export function useProposalForm() {
     })
     if (saved && !kept.value) fill(saidBy(saved))
     kept.value ||= JSON.stringify(draft.value)
-    const said = draft.value
-    if (!id)
-      void once.resume(
-        ({ status, ...sent }) => status === api.PROPOSAL.unpaid && same(sent, said),
-        async (saved) => {
-          taken(saved, said)
-          if (!changed.value) step.value = CONFIRM
-        },
-      )
   })
 
   async function standing() {
