@@ -117,6 +117,7 @@ test('a reload while the order is on its way', async () => {
   await app.tap('提交订单')
   await expect.poll(() => submits(app)).toHaveLength(1)
   await app.page.reload()
+  await app.tap('提交订单')
   await cashier(app)
   await oneOrder(app)
 })

@@ -130,8 +130,7 @@ test("a member code spends a card without the staff's own draft, and a lost answ
   await staff.type('请填写预约人', '林 小雨')
   await staff.fail(ENTER, { late: true, status: 502 })
   await staff.tap('确认核销')
-  await staff.see('没有收到答复')
-  await staff.tap('好的')
+  await staff.see('没有收到答复，请在「剩余次数」查看')
   await card.getByText('已约1 | 剩余次数9').waitFor()
   expect(await entries(staff)).toMatchObject([
     { body: { writerType: '1', cardInfos: [{ userName: '林小雨', applyPhone: '13800000001', remark: '' }] } },

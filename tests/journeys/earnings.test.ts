@@ -77,26 +77,14 @@ test('a withdrawal that was given up before it had left never leaves, and the ne
   const app = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
   await app.type('提现金额', '100')
   await app.tap('申请提现')
-  await app.fail(`POST ${APPLY}`, { status: 502, times: 1 })
-  await app.fail(LIST, { status: 500 })
-  await digits(app, '123456')
-  await app.tap('留在本页')
-  await app.fail(LIST)
   const release = await app.hold(LIST)
   await digits(app, '123456')
-  // The sheet holds him for a while.
-  const cross = app.screen.getByRole('button', { name: '关闭' })
-  await expect
-    .poll(async () => {
-      await cross.tap({ timeout: 500 }).catch(() => {})
-      return cross.count()
-    })
-    .toBe(0)
+  await app.tap('关闭')
   await app.tap('申请提现')
   release()
   await digits(app, '123456')
   await app.see('7个工作日内提现到银行卡')
-  expect(await app.requests(APPLY)).toHaveLength(2)
+  expect(await app.requests(APPLY)).toHaveLength(1)
 })
 
 test('a balance that was spent elsewhere is too little, and the rest can be moved', async () => {

@@ -902,7 +902,7 @@ test.each(VISITS)(
     await there.tap('提交预约')
     await there.see(/到店码|预约申请已提交/)
     await here.tap('提交预约')
-    await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+    await here.see('刚刚已经提交成功，要再提交一次吗？')
     await here.tap('去查看')
     await here.see(/待到店|待确认/)
     await here.back()
@@ -953,7 +953,7 @@ test('what the customer has booked himself, the store books for him again only o
   await member.tap('提交预约')
   await member.see(/到店码/)
   await staff.tap('提交预约')
-  await staff.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await staff.see('刚刚已经提交成功，要再提交一次吗？')
   await staff.tap('去查看')
   await staff.see(/待到店/)
   await staff.back()
@@ -985,7 +985,7 @@ test('a package that the customer has bought himself the store buys for the same
     [staff, '提交订单'],
   ] as const) {
     await phone.tap(button)
-    await phone.see('刚刚已在别处提交过了，要再提交一次吗？')
+    await phone.see('刚刚已经提交成功，要再提交一次吗？')
     await phone.tap('去查看')
     await phone.see(/请在.*内支付/)
   }
@@ -1435,7 +1435,7 @@ test('of two who buy the same without a cart, the second hears of the first orde
   await there.tap('提交订单')
   await there.see('支付方式')
   await here.tap('提交订单')
-  await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await here.see('刚刚已经提交成功，要再提交一次吗？')
   await here.tap('再次提交')
   // Her order has taken the coupon.
   await here.see(/优惠券/)
@@ -1454,7 +1454,7 @@ test('of two who buy the same without a cart, the second hears of the first orde
     await phone.tap('确定')
     if (phone === hers) await phone.see('购买成功')
   }
-  await mine.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await mine.see('刚刚已经提交成功，要再提交一次吗？')
   await mine.tap('去查看')
   await mine.see('礼品订单')
   expect(await mine.requests('/order/integralOrder/v2/scoresExchange')).toHaveLength(1)

@@ -73,7 +73,7 @@ test('the same person, whom the other phone has paid for meanwhile, is examined 
   for (const phone of [here, there]) await order(phone, '周玉兰')
   await pay(there)
   await here.tap('确认并支付')
-  await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await here.see('刚刚已经提交成功，要再提交一次吗？')
   await here.see(/^周玉兰 · /)
   await here.tap('去查看')
   await here.see('待预约')

@@ -137,7 +137,7 @@ test.each([
 })
 
 test.each([
-  ['a recharge', '/pages/pointCount/recharge', '确认充值', /可以到「储值消费记录」查看/, '/finance/v2/point-recharges'],
+  ['a recharge', '/pages/pointCount/recharge', '确认充值', '充值成功', '/finance/v2/point-recharges'],
   [
     'a run of a device',
     '/pages/device/graphene/payment?deviceId=7301',

@@ -200,7 +200,7 @@ test('a treatment that the other phone has booked and paid meanwhile is booked a
   await here.tap('下一步')
   await here.see(/^已选$/)
   await here.tap('提交预约')
-  await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await here.see('刚刚已经提交成功，要再提交一次吗？')
   await here.tap('去查看')
   await here.see('我的预约')
   expect(await here.requests(`${AT}/submit`)).toHaveLength(1)
