@@ -54,8 +54,8 @@ export interface Trace<Sent, Made extends { id: Id }, Answer> {
     closely?: (sent: Sent, made: Made) => Promise<boolean>
     /** Still to be paid; done, where the sending alone has cost something; or neither, and another one may be wanted. */
     state: (made: Made) => 'due' | 'done' | undefined
-    /** Without it nobody is asked whether he wants what was just made once more. */
-    madeAt?: (made: Made) => string | null | undefined | Promise<string | null | undefined>
+    /** Nothing: nobody needs to be asked whether he wants what was just made once more. */
+    madeAt?: (made: Made, sent: Sent) => string | null | undefined | Promise<string | null | undefined>
     /** Which it is, for the question. */
     nameOf: (made: Made, sent: Sent) => string
     /** What the lost answer has said. */
@@ -135,8 +135,8 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     const { isSame, state, madeAt } = records!
     for (const made of list) {
       if (!madeAt || !state(made) || !isSame(sent, made)) continue
-      const at = await inBackground(async () => madeAt(made)).catch(bear)
-      if (isRecent(timeStamp(at || '') - clockAhead()) && (await isLike(sent, made))) return made
+      const at = await inBackground(async () => madeAt(made, sent)).catch(bear)
+      if (at && isRecent(timeStamp(at) - clockAhead()) && (await isLike(sent, made))) return made
     }
   }
 

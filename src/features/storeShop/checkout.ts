@@ -129,7 +129,6 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
       return !data.storeId || data.storeId === storeId
     },
     state: ({ status }) => (status === STORE_ORDER.unpaid ? 'due' : undefined),
-    madeAt: ({ createTime }) => createTime,
     nameOf: ({ orderGoodsList }) => orderGoodsList.map(({ name }) => name).join('、'),
     answer: ({ id }) => id,
   },

@@ -27,6 +27,7 @@ export interface Whose {
 }
 
 interface Wanted extends Whose {
+  fromCart?: boolean
   goods: string
   names: string
   total: string
@@ -130,7 +131,8 @@ export const placeOnce = sendOnce('order', {
     },
     // With nothing left to pay it has cost points or uses of a card by itself.
     state: ({ status, totalMoney }) => (status === MALL_ORDER.unpaid ? 'due' : Number(totalMoney) ? undefined : 'done'),
-    madeAt: ({ createTime }) => createTime,
+    // The cart says by itself what has been ordered elsewhere.
+    madeAt: ({ createTime }, { fromCart }) => (fromCart ? undefined : createTime),
     nameOf: ({ orderGoods }, { to }) => [orderGoods.map(({ name }) => name).join('、'), to].filter(Boolean).join(' · '),
     answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
   },

@@ -121,9 +121,9 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** How the order is known again. */
   function asWanted() {
-    const { productType, owner, total, address, storePayway, brandOrderList } = order.value
+    const { productType, owner, total, address, storePayway, brandOrderList, fromCart } = order.value
     const { subUserId: customerId, storeId } = owner
-    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()) }
+    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()), fromCart }
     const how = [deliveryWayOf(brandOrderList), storePayway, ...brandOrderList.map(({ shopremarks }) => shopremarks)]
     return wanted(lines(), total, whose, atCounter(lines()) ? undefined : address, how)
   }
