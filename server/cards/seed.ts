@@ -134,7 +134,7 @@ function order(
     payType: null,
     parts: [],
     gains: [],
-    createdAt: world.now() - 5 * MINUTE,
+    createdAt: world.now() - 15 * MINUTE,
     paidAt: null,
     ...more,
   }

@@ -261,6 +261,7 @@ test('an older order is not taken for one that never arrived', async () => {
   await again.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await app.fail(`POST ${SUBMIT}`)
   await again.tap('提交订单')
+  await again.tap('再次提交')
   await again.see('确认支付')
   expect(await orders(app)).toMatchObject([{ storeId: '3005' }, { storeId: '3001' }, { storeId: '3001' }])
 })

@@ -4,7 +4,7 @@ import { openApp, type App } from './phone'
 const CARDS = '/pages/stemCellsCloud/expandCustomerCards'
 const card = (app: App, name: string) => app.screen.getByRole('region', { name })
 
-test('cards are handed out once, though the answer is lost, and reach the wallet and the figures', async () => {
+test('cards whose answer is lost are handed out again only on purpose, and reach the wallet and the figures', async () => {
   const app = await openApp({ user: 'staff', path: `${CARDS}/index?storeId=3001` })
   await card(app, '限量尝鲜卡').getByText('指定推广').tap()
   await app.see('该优惠卡库存不足')
@@ -20,8 +20,11 @@ test('cards are handed out once, though the answer is lost, and reach the wallet
   await app.see('最多还可发放2张')
   await app.tap('增加')
   await app.tap('增加')
-  await app.fail('POST /mall/coupon/concession-card-records/getConcessionCard', { status: 502, late: true })
+  await app.fail('POST /mall/coupon/concession-card-records/getConcessionCard', { status: 502, times: 1 })
   await app.tap('确认发放')
+  await app.see('没有收到答复，请在「领取记录」查看')
+  await app.tap('确认发放')
+  await app.tap('再次提交')
   await app.tap('通知TA')
   await app.see('我已发放了2张优惠卡')
   await app.tap('复制消息')

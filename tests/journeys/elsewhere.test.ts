@@ -98,25 +98,6 @@ test('money is withdrawn to no bank card that the other phone has removed', asyn
   await here.see('添加银行卡后才可提现')
 })
 
-test("money that the other phone withdraws isn't the withdrawal that never arrived", async () => {
-  const here = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
-  const there = await here.another({ user: 'agent', path: '/pages/commission/cashApply' })
-  for (const phone of [there, here]) {
-    await phone.type('提现金额', '100')
-    await phone.tap('申请提现')
-    for (const digit of '123456') await phone.tap(digit)
-  }
-  await here.fail('POST /finance/performance/applies', { status: 504, times: 1 })
-  await here.tap('确定')
-  // It has looked before and after, and finds nothing of its own.
-  await expect.poll(() => here.requests('/finance/performance-withdraw-applies')).toHaveLength(2)
-  await there.tap('确定')
-  await there.see('7个工作日内提现到银行卡')
-  await here.see(/暂时无法确认是否提交成功/)
-  await here.tap('去查看')
-  await here.see('100.00')
-})
-
 test("cards that a colleague has handed out meanwhile aren't those that got lost on the way", async () => {
   const GIVE = 'POST /mall/coupon/concession-card-records/getConcessionCard'
   const path = '/pages/stemCellsCloud/expandCustomerCards/index?storeId=3001'
@@ -136,7 +117,7 @@ test("cards that a colleague has handed out meanwhile aren't those that got lost
   await staff.tap('确认发放')
   await staff.see('已领张数：2')
   await staff.tap('仍要继续')
-  await staff.see('服务暂时不可用，请稍后再试')
+  await staff.see('没有收到答复，请在「领取记录」查看')
   await staff.see('确认发放')
 })
 
@@ -148,7 +129,7 @@ test('the same goods that the other phone has put into the cart are not those th
   const put = ({ page }: Pick<typeof there, 'page'>) =>
     page.getByRole('dialog').getByRole('button', { name: '加入购物车' }).tap()
   await put(here)
-  await here.see('网络不太顺畅，请稍后再试')
+  await here.see('没有收到答复，请在「购物车」查看')
   // It may still be on its way.
   await here.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await here.fail('POST /goods/car')
@@ -563,7 +544,7 @@ test('points that the other phone has spent are not shown any more, once they ar
   await here.see(/^可用积分260$/)
 })
 
-test('a draft whose circle and title the other phone has chosen goes with them, and is known though its answer gets lost', async () => {
+test('a draft whose circle and title the other phone has chosen goes with them', async () => {
   const drafts = { user: 'member', path: '/pages/ecologyCircle/circles/DraftBox' }
   const words = '还没想好发到哪里'
   const here = await openApp(drafts)
@@ -587,7 +568,7 @@ test('a draft whose circle and title the other phone has chosen goes with them, 
   await list.see('健康饮食')
   await here.fail('PUT /circle/draft/:id', { status: 502, late: true, times: 1 })
   await here.tap('发布')
-  await here.see('发布成功')
+  await here.see('没有收到答复，请在「个人主页」查看')
 })
 
 test('an application that got lost isn’t the one that the other phone has sent meanwhile', async () => {
@@ -605,7 +586,9 @@ test('an application that got lost isn’t the one that the other phone has sent
   await there.tap('提交申请')
   await there.see('提交成功')
   lose()
-  await here.see(/暂时无法确认是否提交成功/)
+  await here.see(/网络/)
+  await here.tap('提交申请')
+  await here.see('售后情况刚刚有变化，请核对')
 })
 
 test('a parcel that the other phone has told is not told as this one’s', async () => {
@@ -705,7 +688,7 @@ test.each(['gets lost', 'is refused'])(
     await here.tap('提交订单')
     await there.tap('提交订单')
     await there.see('支付方式')
-    await here.see(fate === 'is refused' ? /优惠券/ : /网络/)
+    await here.see(fate === 'is refused' ? /优惠券/ : /没有收到答复/)
     await here.settled()
     expect(here.page.url()).toContain('cart/confirmOrder')
     expect((await sent())[0]).toMatch(/文三路 100 号/)

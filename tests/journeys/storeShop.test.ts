@@ -195,6 +195,7 @@ test('a broken line and a reload make no second order', async () => {
   await app.settled()
   await app.page.reload()
   await app.fail(LIST)
+  await app.tap('提交订单')
   await app.see('支付方式')
   expect(await app.requests(SUBMIT)).toHaveLength(1)
 })
@@ -219,9 +220,8 @@ test('staff order for a customer: the way of paying is asked once and first, and
   await app.fail(`POST ${SEND}`, { body: { code: 1, msg: '价格已变更' }, times: 1 })
   await app.tap('继续下单')
   await app.see('价格已变更')
-  await app.tap('提交订单')
-  await app.tap('确定')
   await app.tap('继续下单')
+  await app.tap('确定')
   await app.see('确认支付')
   const [sent] = await app.requests(SEND)
   expect(sent!.body).toMatchObject({

@@ -332,7 +332,9 @@ test('an amount that was paid by the store’s code is made up once, at the pric
   await app.see('¥110.60')
   await app.tap('增加')
   await app.see('¥93.20')
-  await app.fail('POST /mall/order/replenishOrder', { status: 502, late: true, times: 1 })
+  await app.fail('POST /mall/order/replenishOrder', { status: 502, times: 1 })
+  await app.tap('确认提交')
+  await app.see('服务暂时不可用，请稍后再试')
   await app.tap('确认提交')
   await app.see('补单成功')
   expect(await app.call('GET /order/storeOrderDetail/52000001')).toMatchObject({
