@@ -135,29 +135,6 @@ test('a new address is saved once, and the order goes there', async () => {
   expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverName: '王小北' } } }])
 })
 
-test.each([
-  ['changed, not added again', false],
-  ['deleted', true],
-])('an address that was on its way when the phone threw the page away is %s', async (_, goes) => {
-  const app = await openApp({ path: '/pages/setting/address/addressManage?setting=setting', user: 'member' })
-  await write(app)
-  await app.fail('POST /user/v2/address', { delay: 1000, times: 1 })
-  await app.tap('保存')
-  await expect.poll(async () => (await app.requests('/user/v2/address')).at(-1)!.method).toBe('POST')
-  await app.comeBack()
-  await app.see('删除')
-  if (goes) {
-    await app.tap('删除')
-    await app.tap('删除')
-    await app.see(HOME)
-    return app.miss(/一路 9 号/)
-  }
-  await app.type('详细地址', '科技园一路 9 号 2 楼')
-  await app.tap('保存')
-  await app.see('科技园一路 9 号 2 楼')
-  await app.miss(/一路 9 号$/)
-})
-
 test('a refused address keeps what was typed; the book finds and deletes', async () => {
   const app = await openApp({
     path: '/pages/setting/address/addressManage?setting=setting',

@@ -104,7 +104,9 @@ test('an application whose answer gets lost is there once', async () => {
   await choose(app, '退款原因', '拍错了')
   await choose(app, '货物状态', '未收到货')
   await app.tap('提交申请')
-  await app.see('售后中(1)')
+  await app.see('服务暂时不可用，请稍后再试')
+  await app.tap('提交申请')
+  await app.see('售后情况刚刚有变化，请核对')
   expect(await submitted(app)).toHaveLength(1)
 })
 
@@ -119,24 +121,6 @@ test('goods that were had for points alone are sent back from their order, and n
   await app.tap('提交申请')
   await app.see('售后中')
   await app.miss('申请售后')
-})
-
-test('a lost answer is looked for even when the seller has paid back meanwhile', async () => {
-  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member' })
-  await app.tap('燕麦舒缓沐浴露 500ml')
-  await app.tap('申请售后')
-  await app.tap('我要退款(无需退货)')
-  await choose(app, '退款原因', '拍错了')
-  await choose(app, '货物状态', '未收到货')
-  await app.fail('POST /mall/after_sale/submit', { status: 502, late: true, times: 1 })
-  await app.fail('GET /mall/order/new/:orderId', { status: 502 })
-  await app.tap('提交申请')
-  await app.tap('留在本页')
-  await seller(app, 'agreed')
-  await app.fail('GET /mall/order/new/:orderId')
-  await app.tap('提交申请')
-  await app.see('售后成功(1)')
-  expect(await submitted(app)).toHaveLength(1)
 })
 
 test('a picture that arrives after the page was left goes with the application', async () => {

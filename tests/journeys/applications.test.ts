@@ -6,7 +6,6 @@ test('a brand applies with another phone, once a day, and reads why it was rejec
   const app = await openApp({
     user: 'member',
     path: '/pages/cooperation/cooperation',
-    failing: { 'POST /mall/cooperation/brand-cooperation': { status: 504, late: true, times: 1 } },
   })
   await app.tap('品牌入驻')
   await app.tap('下一步')

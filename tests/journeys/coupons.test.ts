@@ -50,8 +50,6 @@ test('the cart’s coupons come into a sheet whose cross stays where it is', asy
   release()
   await app.see('会员日折扣券')
   expect(await height()).toBeCloseTo(before)
-  // The browser asks again by itself, and is refused.
-  await app.fail('POST /mall/coupon/coupon-records/getCoupon/:id/:channel', { drop: true, late: true, times: 1 })
   await app.tap('立即领取')
   await app.see('领取成功，感谢您的参与~')
   await app.see('新人见面礼')

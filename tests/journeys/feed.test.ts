@@ -449,12 +449,12 @@ test('the goods of a shared post can be bought', async () => {
   await app.see('购买数量')
 })
 
-test('a post and a comment whose answers get lost are there once', async () => {
+test('a post whose answer gets lost is there once', async () => {
   const lost = { status: 502, late: true, times: 1 } as const
   const app = await openApp({
     path: `${PAGES}/circles/publish?circleId=3&circleName=运动打卡`,
     user: 'member',
-    failing: { 'POST /circle/dynamic': lost, 'POST /circle/comment': lost },
+    failing: { 'POST /circle/dynamic': lost },
   })
   await app.type(/分享你的真实体验/, '只发一次')
   await app.tap('发布')

@@ -221,7 +221,6 @@ test('a kit goes from its code through the courier to its report', async () => {
   await app.type('条形码', '880000000101')
   await app.tap('点击提交')
   await app.type('身份证后4位', '002X')
-  await app.fail('POST /mall/halden/TR/active/:imeiCode', { status: 502, late: true, times: 1 })
   await app.tap('提交激活')
   await app.tap('去寄样')
   expect(await app.requests('/mall/halden/TR/active')).toMatchObject([

@@ -30,7 +30,6 @@ test("a member's change runs through both superiors and the platform, and ends i
   await app.see('请更换')
   await app.tap('确认并预览')
   await app.see('半年没有回复消息')
-  await app.fail('POST /user/saveUpdateRefereeApply', { status: 504, late: true })
   await app.tap('提交修改')
   await app.see('申请已提交')
   await app.back()

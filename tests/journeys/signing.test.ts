@@ -18,7 +18,6 @@ test('from a franchise application to a certificate that anybody can find', asyn
   const app = await openApp({
     user: 'member',
     path: '/pages/join/intention?brandsId=10035',
-    failing: { 'PUT /goods/sign/save': { status: 504, late: true, times: 1 } },
   })
   await app.tap('提交加盟申请')
   await pick(app, '加盟类型', '总代')

@@ -3,9 +3,11 @@ import { shallowRef } from 'vue'
 import { EXCHANGE, exchangeDeal, type ExchangeApplication } from '@/api/exchange'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import type { Failure } from '@/common/request'
 import { exchangeUrl } from '@/features/order/orderModel'
+import { unsay } from '@/platform/messages'
 import { nav, top, usePage } from '@/platform/pages'
-import { sendOnce } from '@/session/sendOnce'
+import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 
 export function useExchange() {
@@ -42,15 +44,19 @@ export function useExchange() {
     done: () => void,
     allowed = async () => true,
   ) {
-    let now: ExchangeApplication | null
+    let now: ExchangeApplication | null | undefined
     try {
       now = await once(step, send, async (it) => (await allowed()) && it)
     } catch (failure) {
-      // It may have arrived all the same, or the exchange has moved on meanwhile.
-      if (hasLogin.value) await load().catch(() => {})
-      throw failure
+      // It may have arrived all the same, or the shop has moved on meanwhile.
+      now = hasLogin.value ? await look().catch(() => exchange.value) : exchange.value
+      if (!isUnanswered(failure) || now?.status === exchange.value?.status) {
+        if (now !== undefined) await show(now)
+        throw failure
+      }
+      unsay((failure as Failure).msg)
     }
-    await show(now)
+    await show(now ?? null)
     done()
   }
 

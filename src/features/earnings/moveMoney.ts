@@ -51,11 +51,11 @@ export function useMoveMoney(way: Way) {
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
   const once = sendOnce(`money ${way.action}`, {
-    about: (_: { amount: number; card?: Id }) => '',
+    about: () => '',
     list: way.list,
     records: {
       read: async () => (await way.records(NEWEST)).data.records,
-      isSame: (sent, { amount: moved }) => sent.amount === Math.abs(Number(moved)),
+      isSame: (sent: { amount: number; card?: Id }, { amount: moved }) => sent.amount === Math.abs(Number(moved)),
       state: () => 'done',
       madeAt: ({ createTime }) => createTime,
       nameOf: ({ amount: moved, createTime }) => `¥${money(Math.abs(Number(moved)))} · ${toMinutes(createTime)}`,

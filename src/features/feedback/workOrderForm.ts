@@ -1,13 +1,13 @@
 // The one way of filing a work order, behind both forms and the report of a post.
 import { computed, shallowRef } from 'vue'
-import { getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
+import { getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest, getWorkOrderDetails } from '@/api/feedback'
 import { isWrong } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import { useDraft } from '@/kit/edit/useDraft'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { nav, onLoad } from '@/platform/pages'
-import { sendOnce } from '@/session/sendOnce'
+import { NEWEST, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
 export const LONGEST_SUBJECT = 50
@@ -39,9 +39,18 @@ export const workOrderRequest = ({
 })
 
 const once = sendOnce('work order', {
-  asks: true,
   about: ({ content }: WorkOrderRequest) => content,
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
+  records: {
+    async read({ agent_group_name: type, content }: WorkOrderRequest) {
+      const query = { ...NEWEST, type, content: content.slice(0, LONGEST_SUBJECT), status: 0 }
+      return (await getWorkOrderDetails(query)).data.records.map((order) => ({ ...order, id: order.ticketId }))
+    },
+    isSame: (sent, order) => sent.agent_group_name === order.type && sent.content === order.content,
+    state: () => 'due',
+    nameOf: ({ content }) => content,
+    answer: () => undefined as unknown,
+  },
 })
 
 export const fileWorkOrder = (request: WorkOrderRequest) => once(request, submitWorkOrder)

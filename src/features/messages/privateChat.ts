@@ -14,11 +14,12 @@ import { dateTime, timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
-import { bear, inBackground } from '@/common/request'
+import { bear, inBackground, type Failure } from '@/common/request'
 import { useOutbox } from '@/features/chat/outbox'
 import { noteFollow } from '@/features/feed/follows'
 import { now, presentMoment } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload, top, usePage } from '@/platform/pages'
+import { unsay } from '@/platform/messages'
+import { on, onHide, onLoad, onReturn, onUnload, pageRef, top, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 const POLL_EVERY = 5000
@@ -59,14 +60,14 @@ export function usePrivateChat(otherId: string) {
     toUserId: otherId,
     type: 0,
   })
-  /** What stood there before the first on its way was sent: a poll may bring that one before its answer comes. */
-  const stood = shallowRef<Id[]>()
-  const shown = computed(() => {
-    const isThere = msgList.value.some(
-      (one) => one.content === onWay.value[0] && isOwn(one) && stood.value?.includes(one.id) === false,
-    )
-    return [...msgList.value, ...onWay.value.map((text, at) => copyOf(text, -1 - at)).slice(Number(isThere))]
-  })
+  /** What stood there before the first on its way was sent: a poll may bring that one before its answer comes, or without it. */
+  const stood = pageRef<Id[]>('stood')
+  const hasArrived = (text = '') =>
+    msgList.value.some((one) => one.content === text && isOwn(one) && stood.value?.includes(one.id) === false)
+  const shown = computed(() => [
+    ...msgList.value,
+    ...onWay.value.map((text, at) => copyOf(text, -1 - at)).slice(Number(hasArrived(onWay.value[0]))),
+  ])
   const blocked = computed(() => chatData.value?.screen || chatData.value?.otherScreen)
 
   /** The last one that a fetch brought: a reply to sending may be ahead of the other's messages. */
@@ -118,9 +119,16 @@ export function usePrivateChat(otherId: string) {
     if (blocked.value) await lookAgain()
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
     stood.value ??= msgList.value.map(({ id }) => id)
-    const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
-    if (data?.id) keep([data])
-    else await inBackground(fetchNew).catch(() => (msgList.value = [...msgList.value, copyOf(text)]))
+    if (!hasArrived(text))
+      try {
+        const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
+        if (data?.id) keep([data])
+        else await inBackground(fetchNew).catch(() => (msgList.value = [...msgList.value, copyOf(text)]))
+      } catch (failure) {
+        await inBackground(fetchNew).catch(bear)
+        if (!hasArrived(text)) throw failure
+        unsay((failure as Failure).msg)
+      }
     stood.value = undefined
   }
 

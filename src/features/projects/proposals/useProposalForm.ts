@@ -16,7 +16,7 @@ import { keepQuery, nav, onLoad, pageRef, useHold, usePage } from '@/platform/pa
 import { bearRefusal } from '@/platform/refusal'
 import { returnTo } from '@/platform/returnTo'
 import { behind } from '@/platform/work'
-import { idOf, sendOnce } from '@/session/sendOnce'
+import { idOf, NEWEST, sendOnce } from '@/session/sendOnce'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
 import { depositUrl, isOffShelf, mayModify, ownProposalUrl } from './proposals'
 
@@ -29,9 +29,16 @@ const MEGABYTE = 1048576
 
 /** The first save makes the proposal, and answers its id. */
 const once = sendOnce('proposal', {
-  asks: true,
   about: ({ sampleName, detectServiceId }: api.ProposalDraft) => [sampleName, detectServiceId],
   list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
+  records: {
+    read: async (_: api.ProposalDraft) => (await api.mine_proposal_list(NEWEST)).data.records,
+    isSame: (sent, one) =>
+      (['sampleName', 'sampleScNumber', 'detectServiceId'] as const).every((key) => sent[key] === one[key]),
+    state: () => 'due',
+    nameOf: ({ sampleName }) => sampleName,
+    answer: ({ id }) => id,
+  },
 })
 
 /** What the form says, each with its name. */
