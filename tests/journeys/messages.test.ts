@@ -177,6 +177,7 @@ test('on a slow line what is said goes in turn; what fails comes back with all b
   await expect.poll(sent).toHaveLength(4)
   await app.comeBack()
   expect(await field.inputValue()).toBe('带上茶杯\n还有茶点')
+  await app.screen.getByRole('article').filter({ hasText: '带上茶杯' }).waitFor()
   await app.tap('发送')
   await expect.poll(async () => (await sent()).slice(3)).toEqual(['带上茶杯', '还有茶点'])
   expect((await app.screen.getByRole('article').allInnerTexts()).slice(-2)).toEqual(['带上茶杯', '还有茶点'])

@@ -1,5 +1,6 @@
 // What somebody writes in a conversation until it has arrived, also after he has left the page.
 import { computed } from 'vue'
+import { sameUser } from '@/platform/owner'
 import { readAgain, toItsEnd, useLeft } from '@/platform/pages'
 import { personal, saved } from '@/session/saved'
 
@@ -46,8 +47,9 @@ export function useOutbox(name: string, send: (text: string) => Promise<unknown>
     texts.value = [...texts.value.filter(Boolean), '']
     if (isSending.value) return
     sending.value = [...sending.value, name]
+    const isHere = sameUser()
     try {
-      while (texts.value.length > 1 && (await toItsEnd(() => send(texts.value[0]!))) !== false) {
+      while (isHere() && texts.value.length > 1 && (await toItsEnd(() => send(texts.value[0]!))) !== false) {
         texts.value = texts.value.slice(1)
         // He may have opened the conversation again.
         if (left()) readAgain()

@@ -32,8 +32,8 @@ const once = sendOnce('proposal', {
   about: ({ sampleName, detectServiceId }: api.ProposalDraft) => [sampleName, detectServiceId],
   list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
   records: {
-    read: async (_: api.ProposalDraft) => (await api.mine_proposal_list(NEWEST)).data.records,
-    isSame: (sent, one) =>
+    read: async () => (await api.mine_proposal_list(NEWEST)).data.records,
+    isSame: (sent: api.ProposalDraft, one) =>
       (['sampleName', 'sampleScNumber', 'detectServiceId'] as const).every((key) => sent[key] === one[key]),
     state: () => 'due',
     nameOf: ({ sampleName }) => sampleName,
