@@ -243,9 +243,11 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       given = await leaveUnsaid(() => send(sent))
       if (isDone(given)) return (forget(own), given)
     } catch (why) {
-      if (why === NOT_SENT) drop()
+      // It never left, or the login had run out.
+      const isNothing = why === NOT_SENT || (isFailure(why) && why.status === 401)
+      if (isNothing) drop()
       // Whoever uses the phone by now neither asks for it nor hears of it.
-      if (why === NOT_SENT || !isFailure(why) || !isHere()) throw why
+      if (isNothing || !isFailure(why) || !isHere()) throw why
       failure = why
     }
     // What was refused may have arrived all the same: browsers repeat a request by themselves, and this is the second one's refusal.

@@ -54,6 +54,23 @@ test('money that was sent without an answer before the login ran out moves no se
   expect((await app.requests('/finance/performance/')).filter(({ method }) => method === 'POST')).toHaveLength(1)
 })
 
+test('an order that the login stopped goes after the next one, and nobody is asked whether it has', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/product/proDetails?goodsId=501' })
+  await app.tap('立即购买')
+  await app.tap(app.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+  await app.see('提交订单')
+  await app.settled()
+  await app.fail('POST /order/v2/submit', { status: 401, times: 1 })
+  await app.tap('提交订单')
+  await app.see('令牌已失效，请重新登录')
+  await app.tap('确定')
+  await logsIn(app, '13800000001')
+  await app.see('提交订单')
+  await app.settled()
+  await app.tap('提交订单')
+  await app.see('支付方式')
+})
+
 test.each(['the same agent', 'somebody else', 'a guest'])(
   'what an agent has typed of a customer when his login runs out: %s',
   async (who) => {
