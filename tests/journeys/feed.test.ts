@@ -434,7 +434,7 @@ test('the search keeps ten different words, and each tab ends by itself', async 
   }
   await app.tap('取消')
   await app.see('历史搜索')
-  expect((await app.screen.locator('.offers p').first().getByRole('button').allInnerTexts()).join('')).toBe(
+  expect((await app.screen.locator('.earlier-words').first().locator('.one-line').allInnerTexts()).join('')).toBe(
     '五十九八七六四三二一',
   )
 })

@@ -4,7 +4,7 @@ import { SENDING } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, money } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import { searchHistory } from '@/kit/edit/searchHistory'
+import { searchHistory } from '@/kit/lists/earlier'
 
 export const [historyRecord, GET_HISTORYRECORD] = searchHistory('historyRecord')
 

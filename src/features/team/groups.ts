@@ -2,7 +2,7 @@
 import { userV7MyTeam, type TeamCustomer, type TeamGroup, type TeamQuery } from '@/api/teamCustomers'
 import { GRADE } from '@/api/user'
 import type { Page, Reply } from '@/common/endpoint'
-import { searchHistory } from '@/kit/edit/searchHistory'
+import { searchHistory } from '@/kit/lists/earlier'
 
 export const [teamSearchRecord, GET_TEAMSEARCHRECORD] = searchHistory('teamSearchRecord')
 

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import type { TeamAppointment } from '@/api/teamCustomers'
 import { spendingTime } from './detail/spending'
 import { nextSortType } from './groups'
-import { isLongNote, withSearch } from './older/older'
+import { isLongNote } from './older/older'
 import { isHighest, progressOf } from './upgrade'
 
 const appointment = (more: Partial<TeamAppointment>) =>
@@ -36,11 +36,6 @@ it('a second tap on an order turns it round', () => {
 it('nobody is congratulated without a brand, and nothing less than nothing is missing', () => {
   expect(isHighest([])).toBe(false)
   expect(progressOf({ totalAmount: 10, currentAmount: 12 })).toEqual({ missing: 0, percent: 100 })
-})
-
-it('keeps eleven searches, each once', () => {
-  expect(withSearch([...'abcdefghijk'], 'z').join('')).toBe('zabcdefghij')
-  expect(withSearch([...'abc'], 'b').join('')).toBe('bac')
 })
 
 it.each([

@@ -20,10 +20,6 @@ export function joinGroups(...lists: Groups[]): Groups {
 type Named = { realName?: string; nickName?: string; phone?: string }
 export const displayName = ({ realName, nickName, phone }: Named) => realName || nickName || phone || ''
 
-const MOST_SEARCHES = 11
-export const withSearch = (history: readonly string[], key: string) =>
-  [...new Set([key, ...history])].slice(0, MOST_SEARCHES)
-
 /** Whether a note takes more than four lines of a screen that wide, in px. */
 export function isLongNote(note: string, width: number) {
   const breaks = note.match(/[\r\n]{1,2}/g)?.length ?? 0
