@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { noteClock } from '@/platform/clock'
+import { noteClock, presentMoment } from '@/platform/clock'
 import {
   byMonth,
   dateTime,
@@ -27,15 +27,15 @@ test("reads the server's clock as UTC+8 wherever the phone is", () => {
   expect(timeStamp('')).toBeNaN()
 })
 
-test("what the server's texts name can be held against a phone's clock that is wrong", () => {
+test("what the server's texts name can be held against now, though the phone's clock is wrong", () => {
   const now = Date.UTC(2024, 2, 5)
-  noteClock(new Date(now).toUTCString(), now + 40 * MINUTE)
-  const until = timeStamp('2024-03-05 08:30:00')
-  expect(until - (now + 40 * MINUTE)).toBe(30 * MINUTE)
-  expect([dateTime(until), dateTime('2024-03-05 08:30:00')]).toEqual(Array(2).fill('2024-03-05 08:30:00'))
+  vi.useFakeTimers({ now: now + 40 * MINUTE })
+  noteClock(new Date(now).toUTCString())
+  expect(timeStamp('2024-03-05 08:30:00') - presentMoment()).toBe(30 * MINUTE)
+  expect(dateTime()).toBe('2024-03-05 08:00:00')
   // Replies that came sooner tell it better.
-  for (let replies = 0; replies < 2; replies++) noteClock(new Date(now).toUTCString(), now)
-  expect(timeStamp('2024-03-05 08:00:00')).toBe(now)
+  for (let replies = 0; replies < 2; replies++) noteClock(new Date().toUTCString())
+  expect(dateTime()).toBe('2024-03-05 08:40:00')
 })
 
 const moment = Date.UTC(2024, 2, 4, 23, 8, 9)
@@ -50,7 +50,7 @@ test.each([
   [timeFormat('2024-03-05 07:08:09', 'yy/mm/dd hh:MM:ss'), '24/03/05 07:08:09'],
   [timeFormat(moment / 1000, 'hh:MM:ss'), '07:08:09'],
   [timeFormat(String(moment), 'mm-mm'), '03-mm'],
-  [timeFormat(''), timeFormat(Date.now())],
+  [timeFormat(''), timeFormat()],
   [timeFormat('soon'), ''],
   [dateTime(''), ''],
   [timeFormat(today()), timeFormat()],

@@ -1,20 +1,20 @@
-import { clockAhead, now, ZONE } from '@/platform/clock'
+import { presentMoment, ZONE } from '@/platform/clock'
 
 /** Milliseconds since 1970, a date, or a text such as the server's "2024-03-05 07:08:09". */
 export type Instant = number | string | Date
 
 const two = (value: number) => String(value).padStart(2, '0')
 
-/** The moment that a date-time text of the server names, on the phone's clock: it can be held against presentMoment(). */
+/** The moment that a date-time text of the server names, to be held against presentMoment(). */
 export function timeStamp(text: string | number) {
   if (typeof text === 'number') return text
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(
     text?.trim() ?? '',
   )
   // The server may name the instant in milliseconds, which are a text by now.
-  if (!zoneless) return new Date(/^\d{12,}$/.test(text) ? Number(text) : text).getTime() + clockAhead()
+  if (!zoneless) return new Date(/^\d{12,}$/.test(text) ? Number(text) : text).getTime()
   const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map((part) => Number(part ?? 0))
-  return Date.UTC(year, month - 1, day, hour, minute, second) - ZONE + clockAhead()
+  return Date.UTC(year, month - 1, day, hour, minute, second) - ZONE
 }
 
 /** Year, month, day, hours, minutes and seconds. A Date comes from a calendar and says itself which day it means. */
@@ -28,7 +28,7 @@ function fieldsOf(value: Instant) {
       value.getMinutes(),
       value.getSeconds(),
     ] as const
-  const date = new Date(timeStamp(value) - clockAhead() + ZONE)
+  const date = new Date(timeStamp(value) + ZONE)
   return [
     date.getUTCFullYear(),
     date.getUTCMonth() + 1,
@@ -41,12 +41,12 @@ function fieldsOf(value: Instant) {
 
 /** The server's day, as a calendar of the phone has it. */
 export function today() {
-  const [year, month, day] = fieldsOf(now())
+  const [year, month, day] = fieldsOf(presentMoment())
   return new Date(year, month - 1, day)
 }
 
-/** "2024-03-05 07:08:09", or short "5日07时08分09秒". */
-export function dateTime(instant: Instant, short = false) {
+/** Now, or the given moment: "2024-03-05 07:08:09", or short "5日07时08分09秒". */
+export function dateTime(instant: Instant = presentMoment(), short = false) {
   const [year, month, day, ...time] = fieldsOf(instant)
   if (!year) return ''
   const [hours, minutes, seconds] = time.map(two)
@@ -56,7 +56,7 @@ export function dateTime(instant: Instant, short = false) {
 
 function instantOf(value?: Instant | null): Instant {
   const text = String(value ?? '').trim()
-  if (!text) return now()
+  if (!text) return presentMoment()
   if (/^\d{10}$/.test(text)) return Number(text) * 1000
   return /^\d+$/.test(text) ? Number(text) : value!
 }
@@ -135,7 +135,7 @@ export function withDay(time: string) {
   const [date, ...clock] = time.split(' ') as [string, ...string[]]
   const [year, month, day] = date.split('-').map(Number)
   if (!day) return time
-  const near = { [timeFormat()]: '今天', [timeFormat(now() + DAY * 1000)]: '明天' }[date]
+  const near = { [timeFormat()]: '今天', [timeFormat(presentMoment() + DAY * 1000)]: '明天' }[date]
   return [near ?? `${date < timeFormat().slice(0, 4) ? `${year}年` : ''}${month}月${day}日`, ...clock].join(' ')
 }
 

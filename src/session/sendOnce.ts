@@ -9,7 +9,7 @@ import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear, inBackground, isFailure, leaveUnsaid, type Failure } from '@/common/request'
-import { clockAhead, serverNow } from '@/platform/clock'
+import { serverNow } from '@/platform/clock'
 import { toast, toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
@@ -136,7 +136,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     for (const made of list) {
       if (!madeAt || !state(made) || !isSame(sent, made)) continue
       const at = await inBackground(async () => madeAt(made, sent)).catch(bear)
-      if (at && isRecent(timeStamp(at) - clockAhead()) && (await isLike(sent, made))) return made
+      if (at && isRecent(timeStamp(at)) && (await isLike(sent, made))) return made
     }
   }
 

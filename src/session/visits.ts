@@ -19,7 +19,7 @@ export function userActionRecord() {
       .map((pair) => pair.join('='))
       .join(),
     origin: 'app',
-    createTime: dateTime(Date.now()),
+    createTime: dateTime(),
     cacheInfo: JSON.stringify({ rebrandId: rebrandId.value, joinBrandId: joinBrandId.value }),
     ...pick(getStorage<Record<string, string>>('system_info', {}), ...DEVICE),
   })

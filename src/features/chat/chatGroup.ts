@@ -2,6 +2,7 @@
 import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
+import { presentMoment } from '@/platform/clock'
 import { whenIdle } from '@/platform/idle'
 import { sameUser } from '@/platform/owner'
 import { WAIT } from '@/platform/started'
@@ -50,7 +51,7 @@ export async function openHistory(id: Id) {
   if (!all.has(name)) {
     const stored = await getBig<History>(KEY + name)
     // With the login its calls have ended.
-    const left = () => restored({ ...NO_HISTORY, list: unsent.value[name] ?? [] }, Date.now(), 0)
+    const left = () => restored({ ...NO_HISTORY, list: unsent.value[name] ?? [] }, presentMoment(), 0)
     if (!all.has(name)) all.set(name, stored ? restore(stored) : left())
   }
   return all.get(name)!

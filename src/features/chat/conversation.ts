@@ -19,7 +19,7 @@ import { isRefused } from '@/platform/refusal'
 import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
-import { getTimeFormat, justBefore, sendingTime } from './time'
+import { getCurrentTime, getTimeFormat, justBefore } from './time'
 import { clearCount, tellRead } from './unread'
 
 const POLL = 5000
@@ -45,7 +45,7 @@ export function useConversation(chatGroupId: string) {
       const { data } = await getChatGroupInfo({
         chatGroupId,
         startTime: justBefore(fetchedUpTo),
-        endTime: sendingTime(),
+        endTime: getCurrentTime(),
       })
       await syncGroupMsg(
         chatGroupId,

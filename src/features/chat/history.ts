@@ -1,5 +1,6 @@
 // One circle's history as a value: fetches, pushes and replies may come in any order, and more than once.
 import type { Id } from '@/common/endpoint'
+import { presentMoment } from '@/platform/clock'
 import { WAIT } from '@/platform/started'
 import { recalled, same, type ChatMessage } from './message'
 import { DAY, getTimeFormat } from './time'
@@ -120,7 +121,7 @@ export function sinceJoining(history: History, joinTime: string): History {
 }
 
 /** As it comes from the phone's storage: without what is too old, and what can't be on its way any more has failed. `life`: of a call. */
-export function restored(history: History, now = Date.now(), life = WAIT): History {
+export function restored(history: History, now = presentMoment(), life = WAIT): History {
   const list = history.list.filter(({ sendTime }) => !(now - getTimeFormat(sendTime) >= KEPT_FOR))
   const isOnWay = ({ msgType, msgPropertyUrl, sendTime }: ChatMessage) =>
     (msgType === 'TEXT' || msgPropertyUrl) && now - getTimeFormat(sendTime) < life

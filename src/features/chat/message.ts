@@ -3,6 +3,7 @@ import { KIND, type GroupInfo, type KindName, type MessageBody, type ServerMessa
 import type { Circle } from '@/api/circle'
 import type { Id } from '@/common/endpoint'
 import { pick } from '@/common/util'
+import { presentMoment } from '@/platform/clock'
 import { getTimeFormat } from './time'
 
 export interface ChatMessage extends MessageBody {
@@ -94,7 +95,7 @@ export function actionsOf(
   { msgType, id, own, sendTime }: ChatMessage,
   group?: Pick<GroupInfo, 'master' | 'owner'>,
   pinned = false,
-  now = Date.now(),
+  now = presentMoment(),
 ) {
   const actions: Action[] = msgType === 'TEXT' ? ['复制'] : []
   if (id === undefined) return actions

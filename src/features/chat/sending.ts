@@ -28,7 +28,7 @@ import { userInfo } from '@/session/user'
 import { addGroupChat, amendEcho, asyncProgress, confirmEcho, historyOf } from './chatGroup'
 import { getFileType } from './files'
 import { changeData, type ChatMessage } from './message'
-import { justBefore, sendingTime } from './time'
+import { getCurrentTime, justBefore } from './time'
 
 /** A text, or a file on the phone, with what is known of it. */
 export type Draft = { msgType: KindName; content: string } & Pick<
@@ -143,7 +143,7 @@ const outgoing = (message: ChatMessage, roles: Roles): SentMessage => ({
 /** Puts the message at the end and sends it; a file that has reached the server isn't uploaded again. */
 async function send(message: ChatMessage, roles: Roles) {
   const { errorMsg: _failed, prohibition: _muted, why: _why, ...rest } = message
-  const echo: ChatMessage = { ...rest, sendTime: sendingTime(), loading: true }
+  const echo: ChatMessage = { ...rest, sendTime: getCurrentTime(), loading: true }
   const isHere = sameUser()
   const fail = (how?: Partial<ChatMessage>) =>
     isHere() && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
@@ -158,7 +158,7 @@ async function send(message: ChatMessage, roles: Roles) {
     }
     const { url } = outcome
     // Much may have been said during the upload.
-    const there = { content: url, showContext: url, msgPropertyUrl: url, progress: 100, sendTime: sendingTime() }
+    const there = { content: url, showContext: url, msgPropertyUrl: url, progress: 100, sendTime: getCurrentTime() }
     Object.assign(echo, there)
     void amendEcho(echo, there)
   }
@@ -184,7 +184,7 @@ async function hasArrived({ key, receiveUserId, sendTime }: ChatMessage) {
   const { data } = await getChatGroupInfo({
     chatGroupId: receiveUserId,
     startTime: justBefore(sendTime),
-    endTime: sendingTime(),
+    endTime: getCurrentTime(),
   })
   for (const record of data?.records ?? []) await addGroupChat(changeData(record, userInfo.value.id))
   return historyOf(receiveUserId)?.list.some((one) => one.key === key && one.id !== undefined)

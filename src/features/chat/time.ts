@@ -1,20 +1,14 @@
 // Chat times are texts on the server's clock, "2024-03-05 07:08:09", which sort as they stand.
 import { dateTime, timeStamp } from '@/common/dates'
-import { now, presentMoment } from '@/platform/clock'
 
 export const DAY = 86_400_000
 
-export const getCurrentTime = (ms = now()) => dateTime(ms)
-/** When something is sent. The others' phones sort by it, so it goes by the server's clock, to the second. */
-export const sendingTime = () => getCurrentTime(presentMoment())
+export const getCurrentTime = (ms?: number) => dateTime(ms)
 export const getTimeFormat = timeStamp
 /** From when on history is asked for that goes up to a message: others may have spoken in the same second. */
 export const justBefore = (time: string) => time && getCurrentTime(getTimeFormat(time) - 1000)
 /** A push may bring its time in any form. */
-export function timeFormatSeconds(value?: string | number) {
-  const ms = timeStamp(value ?? Date.now())
-  return getCurrentTime(Number.isNaN(ms) ? Date.now() : ms)
-}
+export const timeFormatSeconds = (value?: string | number) => dateTime(value || '') || dateTime()
 
 function partsOf(time: string) {
   const [year = '', month = '', day = '', hour = '', minute = ''] = time.split(/[- :]/)

@@ -1,11 +1,12 @@
 // What a bill by mail needs.
 import { timeFormat } from '@/common/dates'
+import { presentMoment } from '@/platform/clock'
 import type { Period } from './period'
 
 export const timeTypeList = ['近一个月', '近三个月', '自定义']
 export const OWN_DATES = 2
 export const lastDays = (days: number): Period => ({
-  startTime: timeFormat(Date.now() - days * 86_400_000),
+  startTime: timeFormat(presentMoment() - days * 86_400_000),
   endTime: timeFormat(),
 })
 

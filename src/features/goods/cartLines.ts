@@ -1,5 +1,5 @@
 import type { CheckLine } from '@/api/cart'
-import { dateTime, timeStamp } from '@/common/dates'
+import { dateTime } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, mul, type Amount } from '@/common/money'
 import { userInfo } from '@/session/user'
@@ -64,10 +64,8 @@ interface StoredLine {
 }
 
 /** The server's own clock, without a mark of its zone. */
-function serverTime(addTime: StoredLine['addTime']) {
-  const moment = addTime ? timeStamp(addTime) : Date.now()
-  return `${dateTime(moment || Date.now()).replace(' ', 'T')}.000`
-}
+const serverTime = (addTime: StoredLine['addTime']) =>
+  `${(dateTime(addTime || '') || dateTime()).replace(' ', 'T')}.000`
 
 export interface Check {
   /** The customer for whom the user orders. */

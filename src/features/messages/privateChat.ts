@@ -17,7 +17,7 @@ import { isWrong } from '@/common/msg'
 import { bear, inBackground, type Failure } from '@/common/request'
 import { useOutbox } from '@/features/chat/outbox'
 import { noteFollow } from '@/features/feed/follows'
-import { now, presentMoment } from '@/platform/clock'
+import { presentMoment } from '@/platform/clock'
 import { unsay } from '@/platform/messages'
 import { on, onHide, onLoad, onReturn, onUnload, pageRef, top, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
@@ -26,7 +26,7 @@ const POLL_EVERY = 5000
 const SAME_BREATH = 300_000
 const DAY = 86_400_000
 
-export function timeForm(createTime: string | undefined, before: string | undefined, moment = now()) {
+export function timeForm(createTime: string | undefined, before: string | undefined, moment = presentMoment()) {
   if (!createTime) return ''
   const at = timeStamp(createTime)
   if (before && at - timeStamp(before) < SAME_BREATH) return ''
@@ -55,7 +55,7 @@ export function usePrivateChat(otherId: string) {
   const copyOf = (text: string, id: Id = ''): PrivateMessage => ({
     id,
     content: text,
-    createTime: dateTime(presentMoment()),
+    createTime: dateTime(),
     fromUserId: userInfo.value.id ?? '',
     toUserId: otherId,
     type: 0,

@@ -2,6 +2,7 @@
 import { GRADE, VIP_GRADE } from '@/api/user'
 import { timeFormat } from '@/common/dates'
 import { pageUrl } from '@/common/pageUrl'
+import { presentMoment } from '@/platform/clock'
 
 export interface ExpireBrand {
   id: string | number
@@ -63,7 +64,7 @@ function agentLine(expireDays: number, discountPowerOfGrade: string, freezeIncom
       ]
 }
 
-export function expiryNotice(expireBrands: ExpireBrand[], today = Date.now()) {
+export function expiryNotice(expireBrands: ExpireBrand[], today = presentMoment()) {
   const expireDays = expireBrands[0]?.exportDate ?? 0
   const title = titleOf(expireDays)
   if (![...BEFORE, JUST_ENDED, ...FROZEN].includes(expireDays)) return { title, lines: [] }
