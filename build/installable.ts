@@ -31,7 +31,7 @@ function filesOf(bundle: Rolldown.OutputBundle) {
     for (const style of chunk.viteMetadata?.importedCss ?? []) files.add(style)
     chunk.imports.forEach(add)
     // The table of pages names every page there is.
-    if (!chunk.moduleIds.some((id) => id.endsWith('/src/pages.ts'))) chunk.dynamicImports.forEach(add)
+    if (!chunk.moduleIds.some((id) => id.endsWith('/src/findPage.ts'))) chunk.dynamicImports.forEach(add)
   }
   for (const chunk of Object.values(bundle)) {
     if (chunk.type === 'chunk' && (chunk.isEntry || offline.test(chunk.facadeModuleId ?? ''))) add(chunk.fileName)

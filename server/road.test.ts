@@ -21,9 +21,7 @@ beforeEach(async () => {
   vi.stubGlobal('fetch', (url: string, init: RequestInit) => app.request(String(url), init))
   useSession({
     flowId: () => 1,
-    clientId: () => '',
     token: () => access_token.value,
-    sameUser: () => () => true,
     loggedOut: () => false,
     networkType() {},
     expired() {},

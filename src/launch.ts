@@ -62,7 +62,7 @@ function start() {
   watch(() => timeFormat(), readAgain)
   reachSmallControls()
   // A page that a link has opened came without the table of all others.
-  import('./pages').catch(() => {})
+  import('./findPage').catch(() => {})
   import('@/features/home/doors').catch(() => {})
   listenToServer()
   renewUser()

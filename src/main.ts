@@ -14,7 +14,7 @@ import { tabRoutes, tabs } from './tabs'
 const RETRY = 5000
 // The home tab's first screen comes with the first load, the table of all pages after the first paint.
 const load = async (route: string) =>
-  route === HOME ? { default: Home } : ((await linkedPage(route)) ?? (await import('./pages')).findPage(route))
+  route === HOME ? { default: Home } : ((await linkedPage(route)) ?? (await import('./findPage')).findPage(route))
 
 /** The page that a link has opened needs no table: its files are on their way. */
 async function linkedPage(route: string): Promise<FoundPage | undefined> {

@@ -2,7 +2,6 @@
 import { useSession } from '@/common/request'
 import { appVersion, getDevice, getPlatform, lockPortrait } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
-import { sameUser } from '@/platform/owner'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
 import * as user from '@/session/user'
@@ -11,9 +10,7 @@ import * as user from '@/session/user'
 export function connectSession() {
   useSession({
     flowId: () => common.flowId.value,
-    clientId: () => getStorage('oaid_key'),
     token: () => user.access_token.value,
-    sameUser,
     loggedOut: () => user.stopRequestApi.value,
     networkType(type) {
       common.networkType.value = type

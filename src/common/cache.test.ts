@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { calcTimeOut, type CacheTable } from './cache'
-import { fromStores } from './fromStores'
+import { storage } from './storage'
 
 test.each([
   ['never fetched', {}, 'stale'],
@@ -11,7 +11,7 @@ test.each([
   vi.useFakeTimers({ now: 1_060_000 })
   const table: CacheTable =
     'value' in entry ? { userInfoValidityPeriod: { name: 'userInfoValidityPeriod', ...entry } } : {}
-  vi.spyOn(fromStores, 'cacheItem').mockReturnValue(table)
+  storage.setStore({ key: 'app_config', value: table, type: 'sync' })
   const called: string[] = []
   calcTimeOut(
     'userInfoValidityPeriod',

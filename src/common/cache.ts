@@ -1,4 +1,4 @@
-import { fromStores } from './fromStores'
+import { storage } from './storage'
 
 /** How long fetched data of one kind stays fresh, in ms, and when it was last fetched; `timeout` 0 is stale. */
 export interface CacheEntry {
@@ -32,7 +32,8 @@ export const latestVersionItem = ['velmoraAndroidLatestVersion', 'velmoraIosLate
 
 /** Tells whether data of one kind must be fetched again. Whoever fetches it marks it fresh, with `updateCache`. */
 export function calcTimeOut(name: (typeof cacheItem)[number], onStale?: () => void, onFresh?: () => void) {
-  const entry = fromStores.cacheItem()[name]
+  const { value: kept } = storage.getByName<CacheTable>('app_config')
+  const entry = kept && kept[name]
   const fresh = entry && entry.timeout !== 0 && Date.now() - entry.timeout <= Number(entry.value)
   if (fresh) onFresh?.()
   else onStale?.()

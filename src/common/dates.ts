@@ -1,7 +1,7 @@
 import { presentMoment, ZONE } from '@/platform/clock'
 
 /** Milliseconds since 1970, a date, or a text such as the server's "2024-03-05 07:08:09". */
-export type Instant = number | string | Date
+type Instant = number | string | Date
 
 const two = (value: number) => String(value).padStart(2, '0')
 

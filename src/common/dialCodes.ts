@@ -2,7 +2,7 @@ export interface DialCode {
   name: string
   tel: string
 }
-export interface DialCodeGroup {
+interface DialCodeGroup {
   letter: string
   data: DialCode[]
 }

@@ -62,7 +62,7 @@ type Call<I, O> = [I] extends [void]
     ? (input?: I) => Promise<O>
     : (input: I) => Promise<O>
 export type Endpoint<I, O> = Call<I, Reply<O>> & { declaration: Declaration; types?: [I, O] }
-export type BareEndpoint<I, O> = Call<I, O> & { declaration: Declaration; types?: [I, O] }
+type BareEndpoint<I, O> = Call<I, O> & { declaration: Declaration; types?: [I, O] }
 
 function declare(address: string, options: EndpointOptions): Declaration {
   const [method, path] = address.split(' ') as [string, string]

@@ -11,7 +11,7 @@ export const storeChain = project === 'halden'
 /** They are described in .env.example; the brand's own have lost its name. */
 const setting = (name: string) => settings[name] ?? ''
 
-export interface Hosts {
+interface Hosts {
   appId: string
   testAppId: string
   test: string

@@ -9,8 +9,6 @@ let loggedOut = false
 const expired = vi.fn()
 const session = {
   flowId: () => 'phone',
-  clientId: () => '',
-  sameUser: () => () => true,
   loggedOut: () => loggedOut,
   token: () => token,
   networkType() {},

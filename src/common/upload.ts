@@ -23,7 +23,7 @@ export async function choosePictures(options?: PickPictures): Promise<PickedFile
 /** The same, as their paths. */
 export const chooseImage = async (options?: PickPictures) => (await choosePictures(options)).map(({ path }) => path)
 
-export interface UploadRequest {
+interface UploadRequest {
   /** A path of the business API. */
   url: string
   filePath: string

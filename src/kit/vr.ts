@@ -3,7 +3,7 @@ import { levels } from '@/kit/dialogs/layers'
 import { copyText as copy } from '@/platform/clipboard'
 import { accredit } from '@/platform/permission'
 
-export interface PopupResult {
+interface PopupResult {
   url?: string
   show?: number
 }

@@ -1,4 +1,4 @@
-import { getBig, removeBig, setBig } from './bigStorage'
+import { getBig, setBig } from './bigStorage'
 import { whenGone } from './owner'
 
 // Files have a path, as on a phone: an address that pictures can show and uploads can send, good until the app is closed or its user goes.
@@ -68,8 +68,3 @@ export async function storedFile(key: string) {
   const { bytes, name, type } = (await getBig<Partial<Stored>>(key)) ?? {}
   return bytes && keepFile(new File([bytes], name!, { type }))
 }
-
-/** Keeps a file for later starts; the name finds it again. */
-export const saveForLater = async (name: string, path: string) => storeFile(`file ${name}`, await openFile(path))
-export const savedFile = (name: string) => storedFile(`file ${name}`)
-export const forgetFile = (name: string) => removeBig(`file ${name}`)

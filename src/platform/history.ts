@@ -4,7 +4,7 @@
 import type { PageRecord } from './openPages'
 import { isElses, ownerId, whenGone } from './owner'
 
-export interface Entry {
+interface Entry {
   stack?: PageRecord[]
   floor?: true
   /** Who had these pages open. */

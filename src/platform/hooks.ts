@@ -43,7 +43,6 @@ const whenCalm = (run: () => void, looks = 5): unknown =>
   whenIdle(() => (callsUnderWay && looks ? setTimeout(whenCalm, 150, run, looks - 1) : run()))
 /** A button of this page leads there: its code is fetched before the tap, as for a link that is seen. */
 export const leadsTo = (url: string) => onMounted(() => whenCalm(() => preload(url)))
-export const onReady = onMounted
 export const onShow = hook('show')
 export const onHide = hook('hide')
 const onChanged = hook('changed')

@@ -14,7 +14,7 @@ export interface HttpRequest {
   /** Nobody waits for the reply: it lies ready for whoever asks the same in the next moment. What changes something isn't sent. */
   ahead?: boolean
 }
-export interface HttpReply {
+interface HttpReply {
   status: number
   body: unknown
 }

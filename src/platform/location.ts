@@ -4,7 +4,7 @@ export interface Position {
   latitude: number
   longitude: number
 }
-export interface Place extends Position {
+interface Place extends Position {
   name?: string
 }
 

@@ -9,7 +9,7 @@ export interface PickedFile {
   name: string
   size: number
 }
-export type Source = 'album' | 'camera'
+type Source = 'album' | 'camera'
 export interface PickPictures {
   count?: number
   sizeType?: ('original' | 'compressed')[]

@@ -10,7 +10,7 @@ export interface Notice {
   icon: 'none' | 'success' | 'loading'
   mask: boolean
 }
-export interface ModalOptions {
+interface ModalOptions {
   title?: string
   /** On what it acts: an order's number, a service and its time. */
   about?: string
@@ -29,7 +29,7 @@ export interface ModalAnswer {
   confirm: boolean
   cancel: boolean
 }
-export interface Question extends Required<Omit<ModalOptions, 'ofApp'>> {
+interface Question extends Required<Omit<ModalOptions, 'ofApp'>> {
   id: number
   work: Work
   answer: (button?: keyof ModalAnswer) => void

@@ -14,7 +14,7 @@ export interface PageRecord {
   inPlace?: boolean
 }
 /** One without text and icon is a spacer: not to be seen, but it counts in the position that onTitleButton tells. */
-export interface BarButton {
+interface BarButton {
   text?: string
   icon?: string
 }

@@ -4,7 +4,7 @@ import { deviceId } from './device'
 import { readJson } from './json'
 import { ownerId } from './owner'
 
-export interface PushData {
+interface PushData {
   title: string
   content: string
   payload?: unknown

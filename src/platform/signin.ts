@@ -1,7 +1,7 @@
 import { choose } from './choose'
 
 export type SignInProvider = 'weixin' | 'qq' | 'apple'
-export interface ProviderUser {
+interface ProviderUser {
   openId: string
   unionId: string
   nickname: string

@@ -18,7 +18,7 @@ export interface LinkedPage {
   window?: PageOptions
   files: string[]
 }
-export interface ReplyText {
+interface ReplyText {
   status: number
   text: string
   /** When the server wrote it, and when it came. */

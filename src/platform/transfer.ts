@@ -6,7 +6,7 @@ import { asOwnWork } from './work'
 const WAIT = 60_000
 
 /** Something that takes long: a promise that can be given up. */
-export type Task<T> = Promise<T> & { abort: () => void }
+type Task<T> = Promise<T> & { abort: () => void }
 export type Progress = (percent: number) => void
 
 /** Ends what hasn't moved for a minute; a slow line may take its time. */
@@ -21,7 +21,7 @@ function watchOver(stop: () => void) {
   }
 }
 
-export interface Upload {
+interface Upload {
   url: string
   filePath: string
   /** The form field of the file. */

@@ -2,7 +2,6 @@
 import { ref } from 'vue'
 import { getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
-import { fromStores } from '@/common/fromStores'
 import { bear } from '@/common/request'
 import { getPlatform } from '@/platform/device'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -11,7 +10,6 @@ import { saved } from './saved'
 export const netError = ref(false)
 export const networkType = ref('66')
 export const cacheItem = saved<CacheTable>('app_config', {})
-fromStores.cacheItem = () => cacheItem.value
 export const latestVersionItem = saved<ConfigMap>('app_latest_version', {})
 export const platform = ref('')
 export const version = ref('')

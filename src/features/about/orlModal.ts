@@ -1,7 +1,7 @@
 import { showOverlay } from '@/platform/overlay'
 import { forApp } from '@/platform/pages'
 
-export interface UpdateOffer {
+interface UpdateOffer {
   content?: string
   /** Without it there is no way but forward. */
   cancelText?: string

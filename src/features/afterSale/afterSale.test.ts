@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { infoPrice, refundText, standing, parcelOf } from './afterSale'
+import { moneyBack, refundText, standing, parcelOf } from './afterSale'
 
 const refund = { price: '10', amount: 2, expressFee: '5', tax: '0.50', discountMoney: '0', useScores: 0 }
 test.each([
@@ -7,7 +7,7 @@ test.each([
   // With a discount the price stands for all pieces.
   ['a discount', { ...refund, discountMoney: '3' }, 15],
   ['no cent too many', { ...refund, price: '0.10', amount: 3, expressFee: '0.00', tax: '0.00' }, 0.3],
-])('what comes back: %s', (_, given, sum) => expect(infoPrice(given)).toBe(sum))
+])('what comes back: %s', (_, given, sum) => expect(moneyBack(given)).toBe(sum))
 
 test.each([
   [refund, '¥25.50'],

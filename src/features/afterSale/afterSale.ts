@@ -4,7 +4,7 @@ import { add, money, mul, round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 
 export type AfterSaleButton = '撤销申请' | '填写退货物流' | '修改退货物流' | '确认收货' | '再次申请'
-export interface Standing {
+interface Standing {
   label: string
   why: string
   buttons: readonly AfterSaleButton[]
@@ -48,7 +48,7 @@ export function standing(record: Pick<AfterSaleRecord, 'type' | 'status' | 'chil
 }
 
 /** What comes back in money: with a discount the price is already that of all pieces. */
-export function infoPrice({ price, amount, expressFee, tax, discountMoney }: Partial<RefundMoney>) {
+export function moneyBack({ price, amount, expressFee, tax, discountMoney }: Partial<RefundMoney>) {
   const goods = Number(discountMoney) ? mul(price, 1) : add(mul(price, amount ?? 1), round(tax || 0))
   return add(goods, expressFee || 0)
 }
@@ -56,7 +56,7 @@ export function infoPrice({ price, amount, expressFee, tax, discountMoney }: Par
 /** "1200.00积分 + ¥9.90", or only what there is of it. */
 export function refundText(refund: Partial<RefundMoney>) {
   const points = mul(refund.useScores || 0, refund.amount ?? 1)
-  const paid = infoPrice(refund)
+  const paid = moneyBack(refund)
   return [points && `${money(points)}积分`, paid && `¥${money(paid)}`].filter(Boolean).join(' + ') || `¥${money(paid)}`
 }
 

@@ -6,7 +6,7 @@ import {
   exchangeAddress,
   hindrance,
   freightBack,
-  infoPrice,
+  refundOf,
   lineRequest,
   missing,
   offeredKinds,
@@ -40,7 +40,7 @@ test.each([
   ['all three at once', three, undefined, '¥90.05'],
   ['points alone', { price: '0.00', count: 2, scoreAmount: 600 }, undefined, '1200积分'],
   ['points and money', { price: '9.90', count: 3, scoreAmount: 900 }, 2, '1800积分 + ¥ 19.80'],
-])('what comes back: %s', (_, line, pieces, text) => expect(infoPrice(line, pieces)).toBe(text))
+])('what comes back: %s', (_, line, pieces, text) => expect(refundOf(line, pieces)).toBe(text))
 
 // Four pieces, three of them from the card.
 const carded = { price: '138.60', count: 4, byCard: 3 }
@@ -52,7 +52,7 @@ test.each([
   ['nothing was paid', { ...carded, count: 3 }, 1, '¥0.00', 1],
   ['a discount lies on the paid pieces alone', { ...three, count: 5, byCard: 2, saleSuccessCount: 2 }, 2, '¥30.01', 1],
 ])('with a foundation card: %s', (_, line, pieces, text, toCard) =>
-  expect([infoPrice(line, pieces), backToCard(line, pieces)]).toEqual([text, toCard]),
+  expect([refundOf(line, pieces), backToCard(line, pieces)]).toEqual([text, toCard]),
 )
 
 test.each([
@@ -81,7 +81,7 @@ test('the freight of goods that stay comes back with the last line of their bran
   ]
   const back = (id: string) => freightBack({ orderGoodsBrandsVO: groups } as unknown as OrderDetail, id)
   expect([back('1'), back('3')]).toEqual(['8.00', 0])
-  expect(infoPrice({ price: '28.35', count: 1 }, undefined, back('1'))).toBe('¥36.35')
+  expect(refundOf({ price: '28.35', count: 1 }, undefined, back('1'))).toBe('¥36.35')
 })
 
 test.each([

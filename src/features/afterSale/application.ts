@@ -35,7 +35,7 @@ export function hindrance(lines: readonly (RefundedLine & Partial<Pick<OrderGood
 
 // Money, in yuan
 
-export interface RefundedLine {
+interface RefundedLine {
   price: Amount
   count: number
   saleSuccessCount?: number
@@ -75,7 +75,7 @@ export const piecePrice = ({ scoreAmount, price }: { scoreAmount?: number | null
   scoreAmount ? `${scoreAmount}积分${Number(price) ? `+ ¥${price}` : ''}` : `¥${orDash(price)}`
 
 /** "¥84.00", and for goods that took points "600积分 + ¥ 9.90". */
-export function infoPrice(line: RefundedLine, pieces = leftOf(line), freight: Amount = 0) {
+export function refundOf(line: RefundedLine, pieces = leftOf(line), freight: Amount = 0) {
   if (!line.scoreAmount) return `¥${money(add(lineRefund(line, pieces), freight))}`
   const paid = add(mul(line.price, pieces), freight)
   return `${line.scoreAmount * pieces}积分${paid ? ` + ¥ ${money(paid)}` : ''}`
@@ -111,7 +111,7 @@ export function orderPrice(order: Parameters<typeof orderRefund>[0]) {
 
 // Where exchange goods go
 
-export interface ExchangeAddress {
+interface ExchangeAddress {
   customerLinkman: string
   customerPhone: string
   customerProvince: string

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ExchangeGoods } from '@/api/exchange'
-import { draftOf, exchangeRows, missing, mostExchanged, piecesExchanged, saySame } from './exchangeGoods'
+import { draftOf, exchangeRows, missing, mostExchanged, piecesExchanged } from './exchangeGoods'
 
 const goods = [
   { goodsId: 501, count: 3, repertoryAmount: 500 },
@@ -27,15 +27,5 @@ test.each([
   [{ ...form, description: ' ' }, '请填写换货描述'],
   [form, ''],
 ])('%o lacks %s', (given, text) => expect(missing(exchangeRows(goods, goods), given)).toBe(text))
-
-const sent = draftOf(exchangeRows(goods, goods), form, '1', '2')
-test.each([
-  ['the same goods in another order', { goodsList: sent.goodsList.toReversed() }, true],
-  ['another quantity', { goodsList: sent.goodsList.map((one) => ({ ...one, count: 1 })) }, false],
-  ['one more picture', { proofPhoto2: 'b.png' }, false],
-  ['other words', { description: '瓶盖裂了' }, false],
-])('has a change arrived when the shop holds %s', (_, held, same) =>
-  expect(saySame({ ...sent, ...held }, sent)).toBe(same),
-)
 
 test('no more than there are, and never above the box', () => expect(goods.map(mostExchanged)).toEqual([200, 3]))

@@ -23,7 +23,7 @@ export const piecesExchanged = (rows: readonly ExchangeRow[]) =>
 export const mostExchanged = ({ repertoryAmount }: Pick<ExchangeGoods, 'repertoryAmount'>) =>
   Math.min(Number(repertoryAmount ?? Infinity), 200)
 
-export interface ExchangeForm {
+interface ExchangeForm {
   reason: string
   description: string
   pictures: string[]
@@ -37,11 +37,6 @@ export const formOf = (said?: Said | null): ExchangeForm & { goods: Wanted[] } =
   pictures: said ? [said.proofPhoto1, said.proofPhoto2, said.proofPhoto3].filter(Boolean) : [],
   goods: (said?.goodsList ?? []).map(({ goodsId, count }) => ({ goodsId, count })),
 })
-const inShort = (said: Said) => {
-  const { goods, description, ...rest } = formOf(said)
-  return JSON.stringify([rest, description.trim(), goods.map(({ goodsId, count }) => `${goodsId}×${count}`).sort()])
-}
-export const saySame = (one: Said, other: Said) => inShort(one) === inShort(other)
 
 /** What is still missing, in words for the customer. */
 export const missing = (rows: readonly ExchangeRow[], { reason, description }: ExchangeForm) =>

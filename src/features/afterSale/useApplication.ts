@@ -31,7 +31,7 @@ import {
   exchangeAddress,
   freightBack,
   hindrance,
-  infoPrice,
+  refundOf,
   leftOf,
   lineRequest,
   missing,
@@ -205,7 +205,7 @@ export function useApplication() {
     /** What comes back, in words. */
     amount: computed(() => {
       if (kind === ASK.wholeOrder) return order.value && orderPrice(order.value)
-      return line.value && infoPrice(line.value, pieces.value, freight.value)
+      return line.value && refundOf(line.value, pieces.value, freight.value)
     }),
     /** As much of it is freight. */
     freight,

@@ -7,7 +7,7 @@ import { isMail } from '@/features/signing/rules'
 import type { Fact } from '@/kit/lists/FactList.vue'
 
 type TextKey = { [K in keyof api.Written]-?: api.Written[K] extends string | undefined ? K : never }[keyof api.Written]
-export type Field = { title: string } & (
+type Field = { title: string } & (
   | {
       is: 'text' | 'long' | 'mail' | 'phone' | 'region' | 'photo' | 'resume'
       key: TextKey

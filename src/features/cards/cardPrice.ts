@@ -46,7 +46,7 @@ export function calculationServiceCharge(order: {
 export const countFrom = (text: string | undefined, most: number) =>
   Math.max(1, Math.min(Math.floor(Number(text)) || 1, most))
 
-export interface CouponChoice {
+interface CouponChoice {
   best: CardCoupon | null
   chosen: CardCoupon | null
   /** What the coupon is for. */

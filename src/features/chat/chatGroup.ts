@@ -6,7 +6,7 @@ import { presentMoment } from '@/platform/clock'
 import { whenIdle } from '@/platform/idle'
 import { sameUser } from '@/platform/owner'
 import { WAIT } from '@/platform/started'
-import { onWindowTells, tellWindows } from '@/platform/windows'
+import { betweenWindows } from '@/platform/windows'
 import { personal, saved } from '@/session/saved'
 import {
   amended,
@@ -68,11 +68,11 @@ async function write(name: string) {
 }
 async function writeNow(name: string) {
   await setBig(KEY + name, Object.freeze(historyOf(name)))
-  tellWindows(KEY, name)
+  tellWindows(name)
 }
 
 // Each window writes its whole history: what another one has written joins it.
-onWindowTells(KEY, async (name) => {
+const tellWindows = betweenWindows(KEY, async (name) => {
   const all = chatGroupAll.value
   if (!all.has(name)) return
   const stored = await getBig<History>(KEY + name)

@@ -4,7 +4,7 @@ import { add, div, mul, plain, round, sub, type Amount } from '@/common/money'
 /** `score`: where a discount card is shown. While they are handed out: to somebody, to whoever claims one, in the lists of them. */
 export const CARD_IN = { wallet: 0, gift: 2, goods: 3, claim: 4, list: 5 } as const
 
-export interface VoucherRules {
+interface VoucherRules {
   /** 0 an amount of money, else a rate: `rebate` 8.5 means that 85 % are paid. */
   category: number
   price?: Amount

@@ -16,7 +16,7 @@ export interface Bridge {
   seen: Record<Id, string>
 }
 
-export interface Served {
+interface Served {
   personsId: Id
   realName: string
   remark: string

@@ -14,7 +14,7 @@ export interface Question extends InquiryQuestion {
   /** The chosen option. */ answerText?: string
 }
 /** A test that has taken its count, and whose result hasn't been seen yet. */
-export interface Inquiry {
+interface Inquiry {
   id: string
   personId?: string
   questions: Question[]

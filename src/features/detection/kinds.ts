@@ -4,7 +4,7 @@ import { orDash } from '@/common/money'
 export const END_OF_LIST = '已经到底啦~~~'
 
 /** How the camera page's address names a kind. */
-export type KindWord = keyof typeof DETECTION
+type KindWord = keyof typeof DETECTION
 export const wordOf = (type: number) =>
   (Object.keys(DETECTION) as KindWord[]).find((word) => DETECTION[word] === type) ?? 'hand'
 /** These two are run as a chat, and send for the camera themselves. */

@@ -5,7 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { emit, on } from '@/platform/pages'
 import { personal } from '@/session/saved'
 
-export type Change = Partial<Pick<Post, 'hasLike' | 'likeNum' | 'hasAttention' | 'attentionNum' | 'commentNum'>>
+type Change = Partial<Pick<Post, 'hasLike' | 'likeNum' | 'hasAttention' | 'attentionNum' | 'commentNum'>>
 
 /** What was last done with a post, in the order of doing. */
 const done = personal(() => new Map<Id, { turn: number; change: Change }>())

@@ -13,7 +13,7 @@ import { userInfo } from '@/session/user'
 export const LONGEST_SUBJECT = 50
 export const LONGEST_DETAIL = 1000
 
-export interface Draft {
+interface Draft {
   selectProblem: string
   problemsOpinions: string
   descDetail: string

@@ -4,7 +4,7 @@ import { keepFile, openFile, storedFile, storeFile } from '@/platform/files'
 import { download, type Progress } from '@/platform/transfer'
 import { saved } from '@/session/saved'
 
-export interface DownloadedReport {
+interface DownloadedReport {
   imeiCode: string
   /** The file's name. */
   report: string

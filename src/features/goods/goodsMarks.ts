@@ -7,7 +7,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { presentMoment } from '@/platform/clock'
 import { promotionRibbon, type Promotion } from './promotion'
 
-export interface MarkedGoods {
+interface MarkedGoods {
   /** 2 and 3 sold out, 3 and 4 ordered ahead. */
   goodsStatus?: number | string
   /** 0: not yet on sale. */

@@ -6,7 +6,7 @@ import { skuProperties } from './sku'
 
 // Variants
 
-export interface SpecValue {
+interface SpecValue {
   name: string
   /** It can be chosen beside what is chosen in the other rows. */
   selectable: boolean

@@ -1,4 +1,4 @@
-export interface SkuProperty {
+interface SkuProperty {
   key: string
   value: string
 }

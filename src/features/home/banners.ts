@@ -1,5 +1,5 @@
 import { calcTimeOut } from '@/common/cache'
-import { useKept } from '@/session/kept'
+import { useKept } from '@/session/keptAnswers'
 import { homeContents, onHomeInit } from './home'
 import { toBanner, type Banner } from './tapRoutes'
 

@@ -5,7 +5,7 @@ import type { Id, Reply } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { TileGoods } from '@/features/goods/GoodsTile.vue'
 
-export interface BlockGoods extends TileGoods {
+interface BlockGoods extends TileGoods {
   groupId: Id
   groupName: string
   isUpgrade?: boolean

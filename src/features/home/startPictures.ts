@@ -1,16 +1,19 @@
 // The pictures that a start of the app shows before the home page. The start before has fetched them.
 import { appStartList } from '@/api/config'
 import { splitList } from '@/common/util'
-import { forgetFile, savedFile, saveForLater } from '@/platform/files'
+import { removeBig } from '@/platform/bigStorage'
+import { openFile, storedFile, storeFile } from '@/platform/files'
 import { getStorage, setStorage } from '@/platform/storage'
 import { download } from '@/platform/transfer'
 
 /** Whatever is stored, the app must get past it at every start. */
 const names = () => splitList(String(getStorage('adv')))
+/** A logout leaves what is kept under such a key. */
+const keyOf = (url: string) => `file ${url}`
 
 /** Their paths. When one has got lost, all are fetched again. */
 export async function startPictures() {
-  const files = await Promise.all(names().map(savedFile))
+  const files = await Promise.all(names().map((url) => storedFile(keyOf(url))))
   if (files.includes(undefined)) setStorage('advImag', '')
   return files.filter((path) => path !== undefined)
 }
@@ -29,12 +32,12 @@ export async function keepStartPictures() {
     wanted.map(async (url) => {
       const file = await download({ url }).catch(() => undefined)
       if (file?.status !== 200) return
-      await saveForLater(url, file.path)
+      await storeFile(keyOf(url), await openFile(file.path))
       saved.add(url)
       setStorage('adv', wanted.filter((name) => saved.has(name)).join(','))
     }),
   )
   if (!wanted.length) setStorage('adv', '')
   setStorage('advImag', saved.size === wanted.length ? img : '')
-  for (const url of old) if (!names().includes(url)) void forgetFile(url)
+  for (const url of old) if (!names().includes(url)) void removeBig(keyOf(url))
 }

@@ -4,7 +4,7 @@ import { toBanner, type Banner } from '@/features/home/tapRoutes'
 import { HUB } from '@/features/stores/tabCloud'
 import { fetchPicture } from '@/platform/idle'
 import { preload } from '@/platform/pages'
-import { useKept } from '@/session/kept'
+import { useKept } from '@/session/keptAnswers'
 
 export const useHubBanners = () =>
   useKept('hdnIndexDisplayPics', slideshow, (all) => (all?.hdnIndexDisplayPics ?? []).map(toBanner), [] as Banner[])

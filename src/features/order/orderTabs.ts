@@ -1,7 +1,7 @@
 import { MALL_ORDER, SENDING } from '@/api/orders'
 
 /** One tab of the order list: the state that it asks for, and how it is divided. */
-export interface OrderTab {
+interface OrderTab {
   name: string
   status: number
   children?: readonly { name: string; subStatus: number }[]

@@ -9,12 +9,12 @@ import { hideLoading, showLoading } from '@/platform/messages'
 import { showOverlay } from '@/platform/overlay'
 import { paint } from '@/platform/painter'
 
-export interface Asked {
+interface Asked {
   orderId: string
   userId: string
   isSpecial: string
 }
-export interface Message {
+interface Message {
   orderUserAvatar: string
   orderUserName: string
   totalMoney: string

@@ -2,7 +2,7 @@
 import { box, picture, qr, text } from '@/features/share/board'
 import type { Board } from '@/platform/painter'
 
-export interface GoodsPoster {
+interface GoodsPoster {
   /** The screen's width, in px: the poster is a little narrower. */
   screen: number
   mainImg: string

@@ -1,5 +1,5 @@
 // How an application to change the referrer stands, and what each side is told of it.
-import type { Application, ChangeRequest, Reason } from '@/api/referrer'
+import type { Application, Reason } from '@/api/referrer'
 import { differenceTime, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 
@@ -29,10 +29,6 @@ export function statusLines(status: number, remark = ''): [name: string, line: s
 export const ownRecordStatus = (status: number) => (status === NEW_SUPERIOR ? '待新上级审核' : statusLines(status)[0])
 export const agentRecordStatus = ({ applyStatus: status, applyStatusNameStr }: Application) =>
   [50, 60].includes(status) ? '终审通过' : hasFailed(status) ? '修改失败' : applyStatusNameStr
-
-/** How an application is known again when its answer got lost. */
-export const sameRequest = (sent: ChangeRequest, one: Application) =>
-  (Object.keys(sent) as (keyof ChangeRequest)[]).map((key) => [sent[key], one[key]] as const)
 
 type Review = Pick<Application, 'applyStatus' | 'oldSuperiorId' | 'newSuperiorId'>
 export const awaits = ({ applyStatus, oldSuperiorId, newSuperiorId }: Review, viewerId: Id | undefined) =>

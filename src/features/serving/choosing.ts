@@ -6,7 +6,7 @@ type Me = { id?: unknown; phone?: string }
 type Judged = Pick<StoreCustomer, 'id' | 'phone'> &
   Partial<Pick<FoundCustomer, 'isStoreAppUser' | 'isProxyable' | 'memberStatus'>>
 /** `stops`: nothing is done for them. */
-export interface Warning {
+interface Warning {
   text: string
   stops: boolean
 }

@@ -70,7 +70,7 @@ export const copyShortLink = async (url: string, around = (short: string) => sho
 export const tellCopied = (done: boolean, copied = '链接复制成功，快去分享吧~') => msg.toast(done ? copied : '复制失败')
 
 /** The places where something can be shared, by the numbers that shared links carry as `type`. */
-export const channels = {
+const channels = {
   1: { provider: 'weixin', scene: 'WXSceneSession', type: 0 },
   2: { provider: 'qq', scene: 'WXSceneSession', type: 1 },
   4: { provider: 'weixin', scene: 'WXSenceTimeline', type: 0 },

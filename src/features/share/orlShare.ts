@@ -28,7 +28,7 @@ const copyLinks =
   async () =>
     tellCopied(await copyText(href), '复制成功')
 
-export interface SharedCard {
+interface SharedCard {
   title: string
   description?: string
   imgUrl?: string
@@ -77,7 +77,7 @@ export const orlShare = {
   },
 }
 
-export interface SharedGroup {
+interface SharedGroup {
   groupId?: Id
   groupName?: string
   shareTitle?: string

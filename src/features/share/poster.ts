@@ -6,7 +6,7 @@ import { pageOf, shareLink, shortLink, type SharedAddress } from './links'
 import type { PosterData, PosterName } from './posterBoards'
 
 /** The address is that of the video, where there is one. */
-export interface PosterShare extends SharedAddress, Partial<Omit<PosterData, 'link'>> {
+interface PosterShare extends SharedAddress, Partial<Omit<PosterData, 'link'>> {
   type?: PosterName | 'video'
   /** A layout of the caller's own. */
   board?: (data: PosterData) => Board

@@ -4,7 +4,7 @@ import { keepQuery, parseQuery, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 /** What the poster's page reads when it opens; only one of the ids is there. */
-export interface PosterInput {
+interface PosterInput {
   goodsId?: Id
   cardId?: string
   /** A card that somebody holds. */

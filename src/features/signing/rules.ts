@@ -119,7 +119,7 @@ export function signRequest(
   }
 }
 
-export interface Writing {
+interface Writing {
   feedbackTypeName: string
   realName: string
   phone: string

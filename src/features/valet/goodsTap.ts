@@ -6,7 +6,7 @@ import type { ChosenCustomer } from '@/features/cart/chosenCustomer'
 import { allowedLevels, namedRanks, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
 import { promotionRefusal, scopeOf } from '@/features/goods/promotion'
 
-export type Refusal =
+type Refusal =
   | { why: 'level'; purchaseLimitStr: string }
   | { why: 'limit'; tips: string }
   | { why: 'promotion'; tips: string }

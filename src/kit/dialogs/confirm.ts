@@ -34,7 +34,7 @@ export interface ConfirmOptions {
   upgradeTime?: string
 }
 
-export interface UpgradeInfo {
+interface UpgradeInfo {
   showLightBg: boolean
   /** Somebody bought it for a customer. */
   isCustomer: boolean
@@ -49,7 +49,7 @@ export interface UpgradeInfo {
   otherBrands: string
 }
 
-export interface RenewalInfo {
+interface RenewalInfo {
   isCustomer: boolean
   customerId: string
   customerTel: string

@@ -3,7 +3,7 @@ import type { Page, Reply } from '@/common/endpoint'
 import { saysItself, type Lost } from '@/platform/refusal'
 
 export type ListState = 'loading' | 'more' | 'end' | 'failed'
-export type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
+type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
 
 /** What a list has got at its top meanwhile moves its rows on, so the next page may begin with some that are there already. */
 function newOnes<T>(records: T[], there: readonly T[]) {

@@ -1,5 +1,5 @@
 /** Who has to act on something, read from the word for its state: so the same word has the same colour in every list. */
-export type StateTone = 'refused' | 'yours' | 'over' | 'running'
+type StateTone = 'refused' | 'yours' | 'over' | 'running'
 
 const TONES: [StateTone, RegExp][] = [
   ['refused', /失败|拒绝|驳回|冻结|未通过|^不/],

@@ -9,7 +9,7 @@ export interface UploadedFile {
   size: number
 }
 
-export interface Target {
+interface Target {
   /** A path of the business API. Videos always go to the same place. */
   uploadImgURL?: string
   /** What kind of picture it is, where the server asks. */

@@ -17,7 +17,7 @@ const canal = [
   { id: 3, name: '抖音好友', picture: '/static/images/ecologyCircle/douyin.png' },
 ] as const
 
-export interface ShareData {
+interface ShareData {
   shareTitle: string
   shareContent: string
   /** The thumbnail, and the poster's large picture. */
@@ -26,7 +26,7 @@ export interface ShareData {
   /** The page's address. */
   shareHref: string
 }
-export type GoodsShareData = ShareData & GoodsFacts & { proType?: Id }
+type GoodsShareData = ShareData & GoodsFacts & { proType?: Id }
 
 /** Names the sharer and the channel, and the time by which the app knows a shared link; `proType` 1 stands in for that. */
 const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 'proType'>, channel: number) =>

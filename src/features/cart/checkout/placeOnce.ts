@@ -18,7 +18,7 @@ export interface PlacedOrder {
 /** A sum that isn't known is to be paid: the cashier asks for it. */
 export const isFree = ({ total }: Pick<PlacedOrder, 'total'>) => Number(total) === 0
 /** What says in which list an order of the mall stands. Without anything it is the user's own. */
-export interface Whose {
+interface Whose {
   byPoints?: boolean
   customerId?: Id
   storeId?: Id

@@ -1,9 +1,9 @@
-import { ref, shallowRef } from 'vue'
+import { onMounted, ref, shallowRef } from 'vue'
 import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '@/api/detectionApi'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
-import { nav, onReady, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
+import { nav, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { readAgain } from '@/platform/work'
@@ -117,7 +117,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       loading.value = false
     }
   }
-  onReady(async () => {
+  onMounted(async () => {
     if (sent.value.id) await submit()
   })
   onReturn(() => missed && submit())

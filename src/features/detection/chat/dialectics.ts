@@ -1,8 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onMounted, ref, shallowRef } from 'vue'
 import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
-import { onReady, onReturn, pageRef } from '@/platform/pages'
+import { onReturn, pageRef } from '@/platform/pages'
 import { forgetInquiry, keptInquiries, ownDetection, noteInquiry, type Question } from '../inquiry'
 import { pollDetectionRecord, usePause } from '../poll'
 import { parsedList } from '../report/findings'
@@ -94,7 +94,7 @@ export function useDialectics(personId?: string) {
     questions.value = kept?.questions ?? []
     await (questions.value.length && !kept?.answered ? ask(questions.value) : readResult())
   }
-  onReady(goOn)
+  onMounted(goOn)
   onReturn(goOn)
 
   return { step, questions, open, finished, failure, choose, send, readResult, forget, again }

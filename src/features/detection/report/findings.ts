@@ -37,7 +37,7 @@ export function readReport(record: DetectionDetail): Report {
   }
 }
 
-export interface ResultItem {
+interface ResultItem {
   name: string
   value: string
   /** What it means. */ list: string

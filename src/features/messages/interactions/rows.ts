@@ -7,7 +7,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { postAt, projectAt, reportAt, type Target } from '../targets'
 
 export type Kind = 'replies' | 'comments' | 'likes'
-export interface Words {
+interface Words {
   text: string
   grey?: boolean
 }

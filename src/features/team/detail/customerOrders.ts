@@ -2,7 +2,7 @@ import { expensesRecord, recordList, type CustomerExpense, type CustomerOrder } 
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { bear } from '@/common/request'
 
-export type KnownOrder = CustomerOrder & Partial<Pick<CustomerExpense, 'createTime' | 'totalMoney'>>
+type KnownOrder = CustomerOrder & Partial<Pick<CustomerExpense, 'createTime' | 'totalMoney'>>
 /** Both lists name an order's goods in the same order. */
 const withExpense = (order: CustomerOrder, expense?: CustomerExpense): KnownOrder =>
   expense

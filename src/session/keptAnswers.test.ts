@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import { effectScope } from 'vue'
-import { useKept } from './kept'
+import { useKept } from './keptAnswers'
 
 test('a list that its page has emptied comes back, though the server says the same again', async () => {
   const ask = async () => ({ code: 0, msg: '', data: ['碧泠', '赤岩'] })
