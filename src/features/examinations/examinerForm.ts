@@ -1,6 +1,7 @@
 // Writing down an examiner, over several pages. Documents travel between them in memory.
 import type { ExaminerDetails, Identity } from '@/api/examinations'
 import { isAge } from '@/common/age'
+import { today } from '@/common/dates'
 import { pageValue } from '@/platform/pages'
 import { personal } from '@/session/saved'
 
@@ -19,9 +20,9 @@ export const provenContact = pageValue<{ phone: string; countryCode: string } | 
   null,
 )
 
-export function sexAndAge(idCard: string, today = new Date()) {
-  const notYet = (today.getMonth() + 1) * 100 + today.getDate() < Number(idCard.slice(10, 14))
-  return { sex: Number(idCard[16]) % 2, age: today.getFullYear() - Number(idCard.slice(6, 10)) - Number(notYet) }
+export function sexAndAge(idCard: string, day = today()) {
+  const notYet = (day.getMonth() + 1) * 100 + day.getDate() < Number(idCard.slice(10, 14))
+  return { sex: Number(idCard[16]) % 2, age: day.getFullYear() - Number(idCard.slice(6, 10)) - Number(notYet) }
 }
 
 export const emptyDetails = (): ExaminerDetails => ({
