@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { encipher } from '@/common/cipher'
 import { refundText } from '@/features/afterSale/afterSale'
-import { infoPrice, orderRefund } from '@/features/afterSale/application'
+import { refundOf, orderRefund } from '@/features/afterSale/application'
 import { contractOf } from '../build/openapi/write'
 import { USER } from './account/users'
 import { app, missedByTheApp } from './main'
@@ -261,7 +261,7 @@ test('a refund is what the app has promised, to the cent: in parts with a coupon
     (brand: { orderGoods: { id: number }[] }) => brand.orderGoods,
   )
   const comesBack = async (at: number, num: number) => {
-    const promised = infoPrice((await ask(`GET /api/mall/order/goods/${lines[at].id}`)).data, num)
+    const promised = refundOf((await ask(`GET /api/mall/order/goods/${lines[at].id}`)).data, num)
     const before = await balance(ask)
     await ask('POST /api/mall/after_sale/submit', {
       afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num },
