@@ -1,5 +1,5 @@
 import { isOffline } from './platform/device'
-import { getStorage } from './platform/storage'
+import { getStorage } from './platform/smallStorage'
 
 export const HOME = 'pages/tabBar/index'
 

@@ -2,7 +2,7 @@
 import { useSession } from '@/common/request'
 import { appVersion, getDevice, getPlatform, lockPortrait } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import * as common from '@/session/common'
 import * as user from '@/session/user'
 

@@ -1,5 +1,5 @@
 import { pageOrigin } from '@/platform/origin'
-import { getStorage } from '@/platform/storage'
+import { getStorage } from '@/platform/smallStorage'
 import { appName } from './appName'
 
 // The local back end loads this file too, outside the build: there none of the constants exists.

@@ -1,4 +1,4 @@
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage } from '@/platform/smallStorage'
 import { asOwnWork } from '@/platform/work'
 
 /** How the app keeps a value: with the time of its writing, which tells the age of a token, for example. */

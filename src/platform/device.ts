@@ -1,5 +1,5 @@
 import { version } from '../../package.json'
-import { getStorage, setStorage } from './storage'
+import { getStorage, setStorage } from './smallStorage'
 
 /** The app's version, set when it was built. */
 export const appVersion = version

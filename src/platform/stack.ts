@@ -22,7 +22,7 @@ import {
 } from './openPages'
 import { catchSecondTap, noteTaps } from './secondTap'
 import { calm } from './size'
-import { getStorage, setStorage } from './storage'
+import { getStorage, setStorage } from './smallStorage'
 import { asker, closes, forApp, nextWork, showAgain } from './work'
 
 /** A page's module; `window` holds where the page's own options say nothing. */

@@ -4,7 +4,7 @@ import { getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
 import { bear } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { saved } from './saved'
 
 export const netError = ref(false)

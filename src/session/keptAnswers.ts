@@ -4,7 +4,7 @@ import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { storage } from '@/common/storage'
 import { saysItself, type Lost } from '@/platform/refusal'
-import { fits } from '@/platform/storage'
+import { fits } from '@/platform/smallStorage'
 import { withNewFields } from './saved'
 import { userInfo } from './user'
 

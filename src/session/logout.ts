@@ -1,7 +1,7 @@
 // What goes with a logout, and what stays.
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { belongTo } from '@/platform/owner'
-import { removeStorage, storageKeys } from '@/platform/storage'
+import { removeStorage, storageKeys } from '@/platform/smallStorage'
 import { seeOff } from '@/platform/work'
 
 /**

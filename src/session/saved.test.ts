@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getStorage, setStorage, storageKeys } from '@/platform/storage'
+import { getStorage, setStorage, storageKeys } from '@/platform/smallStorage'
 import { forgetPerson } from './logout'
 import { personal, saved } from './saved'
 

@@ -3,7 +3,7 @@ import { computed, shallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { keep, keptOf } from '@/platform/kept'
 import { mayKeep, whenGone } from '@/platform/owner'
-import { fits, getStorage, isRecord, setStorage } from '@/platform/storage'
+import { fits, getStorage, isRecord, setStorage } from '@/platform/smallStorage'
 
 const readings = new Map<string, () => void>()
 /** Takes over what stands under the key by now, or under any. */

@@ -2,7 +2,7 @@
 import { dateTime } from '@/common/dates'
 import { pick } from '@/common/util'
 import { top } from '@/platform/pages'
-import { getStorage } from '@/platform/storage'
+import { getStorage } from '@/platform/smallStorage'
 import { joinBrandId, rebrandId, userInfo } from './user'
 
 const DEVICE = ['deviceId', 'deviceBrand', 'deviceModel', 'deviceType', 'system', 'platform'] as const

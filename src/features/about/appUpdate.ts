@@ -2,7 +2,7 @@
 import { checkAppUpdate, type AppUpdate } from '@/api/config'
 import { openAddress } from '@/platform/addresses'
 import { appVersion, restart } from '@/platform/device'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { platform, version } from '@/session/common'
 import { orlModal } from './orlModal'
 

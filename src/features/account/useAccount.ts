@@ -4,7 +4,7 @@ import { phoneRegister } from '@/api/login'
 import { msg } from '@/common/msg'
 import { accountPhone, olderPhone } from '@/common/phone'
 import { on, onShow, pageRef } from '@/platform/pages'
-import { getStorage } from '@/platform/storage'
+import { getStorage } from '@/platform/smallStorage'
 import { rebrandId } from '@/session/user'
 
 /** Whether new numbers are turned away, and whether a puzzle comes before codes: as the server has it at the moment. */

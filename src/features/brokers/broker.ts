@@ -2,7 +2,7 @@
 import { getInfoHomeName } from '@/api/brokers'
 import { pageUrl } from '@/common/pageUrl'
 import { nav, onTitleButton, usePage } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { isRefereeId } from '@/session/user'
 
 export const DIAGNOSE = '/pages/vesperSea/onlineDiagnose'

@@ -1,6 +1,6 @@
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import { getStorage } from '@/platform/storage'
+import { getStorage } from '@/platform/smallStorage'
 
 export const isPlatformManager = () => Boolean(getStorage('isPlatformManager'))
 export const circlesPage = () =>

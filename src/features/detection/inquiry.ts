@@ -2,7 +2,7 @@
 import type { InquiryQuestion } from '@/api/detectionApi'
 import { msg } from '@/common/msg'
 import { nav, pageValue } from '@/platform/pages'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage } from '@/platform/smallStorage'
 
 export const CONSTITUTION_ID = 'ai-detectionid-body'
 const INQUIRIES = 'ai-detectionid-iq'

@@ -3,7 +3,7 @@ import { appStartList } from '@/api/config'
 import { splitList } from '@/common/util'
 import { removeBig } from '@/platform/bigStorage'
 import { openFile, storedFile, storeFile } from '@/platform/files'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { download } from '@/platform/transfer'
 
 /** Whatever is stored, the app must get past it at every start. */

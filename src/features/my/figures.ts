@@ -21,7 +21,7 @@ import { saveCooperationConfig, saveJoinUsConfig } from '@/features/about/cooper
 import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
 import { countUnread } from '@/features/messages/unread'
 import { OrderCounts } from '@/features/order/order'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { DEAL_QUILLO_fARM } from '@/session/common'
 import { loadUser } from '@/session/login'
 import { saved } from '@/session/saved'

@@ -5,7 +5,7 @@ import { storeDetails } from '@/api/storeManage'
 import { toQuery } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage } from '@/platform/smallStorage'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
 

@@ -1,4 +1,4 @@
-import { isRecord } from '@/platform/storage'
+import { isRecord } from '@/platform/smallStorage'
 
 /** Forms are plain values: they outlive a reload. */
 export const copyOf = <F>(form: F) => JSON.parse(JSON.stringify(form)) as F

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
-import { storageKeys, getStorage } from '@/platform/storage'
+import { storageKeys, getStorage } from '@/platform/smallStorage'
 import { useDraft } from './useDraft'
 
 // Each is on a page of its own.

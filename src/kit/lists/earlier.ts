@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { onShow } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { saved } from '@/session/saved'
 
 /** What was searched for, the latest first and each once. */
