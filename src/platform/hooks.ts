@@ -73,6 +73,14 @@ export const onReachBottom = hook('reachBottom')
 export const onPageScroll = hook<{ scrollTop: number }>('pageScroll')
 /** Return true to stay: the page took the back press itself. */
 export const onBackPress = hook('backPress')
+/** Back does this and nothing else. */
+export function wayBack<Way extends () => unknown>(way: Way) {
+  onBackPress(() => {
+    void way()
+    return true
+  })
+  return way
+}
 const LONGEST_HOLD = 10_000
 /** Holds the user on the page while something is on its way that he would send again if he left; after ten seconds he may go all the same. */
 export function holdOn(page: Page | undefined, isHeld: boolean) {

@@ -201,7 +201,7 @@ export function useCashier({
   }
   // Where the form that ordered is gone, no page below knows of the order: the back key leads to it.
   onBackPress(() => {
-    if (!page.inPlace || payment.step === 'paying' || payment.step === 'done' || hold.lasts()) return false
+    if (!page.inPlace || payment.step === 'paying' || payment.step === 'done') return false
     void payment.finish()
     return true
   })
