@@ -53,6 +53,7 @@ import {
 
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
 export { setCartBadge } from '@/common/cartBadge'
+export { timeStamp as getTimeFormat } from '@/common/dates'
 export { limitText as getlimit } from '@/features/goods/purchaseLimit'
 export { loadCart as getGartList } from '@/features/cart/shownCart'
 

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { KIND, type ServerMessage } from '@/api/chat'
+import { timeStamp } from '@/common/dates'
 import { bytesToSize, getFileType, recordSize } from './files'
 import {
   amended,
@@ -16,7 +17,7 @@ import {
   type History,
 } from './history'
 import { actionsOf, changeData, linkIn, setChatCount, showsTime, type ChatMessage } from './message'
-import { formatTime, getTimeFormat, timeChange, timeOfMessage } from './time'
+import { formatTime, timeChange, timeOfMessage } from './time'
 
 const ME = 7
 const at = (clock: string) => `2024-03-05 ${clock}`
@@ -84,12 +85,12 @@ describe('a history', () => {
   })
   test('keeps 7 days, and what was on its way has failed after a restart', () => {
     const stored = withEcho(historyWith(NO_HISTORY, [said(1, '12:00:00'), said(2, '12:00:01')]), echo('_a', '12:00:02'))
-    expect(restored(stored, getTimeFormat('2024-03-12 12:00:00')).list).toMatchObject([
+    expect(restored(stored, timeStamp('2024-03-12 12:00:00')).list).toMatchObject([
       { id: 2 },
       { key: '_a', loading: false, errorMsg: 'error' },
     ])
     // After a reload its call may still be alive.
-    expect(restored(stored, getTimeFormat(at('12:00:30'))).list.at(-1)).toMatchObject({ key: '_a', loading: true })
+    expect(restored(stored, timeStamp(at('12:00:30'))).list.at(-1)).toMatchObject({ key: '_a', loading: true })
     expect(
       ids(sinceJoining(historyWith(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00'))),
     ).toEqual([2])
@@ -128,7 +129,7 @@ test.each([
   ['an own notice', said(1, '10:04:00', { pushUserId: ME, sendMsgType: KIND.NOTICE }), true, []],
   ['an echo', echo('_a', '10:04:00'), true, ['复制']],
 ])('a long press on %s', (_, message, master, actions) => {
-  expect(actionsOf(message, { master, owner: false }, message.id === 2, getTimeFormat(at('10:05:00')))).toEqual(actions)
+  expect(actionsOf(message, { master, owner: false }, message.id === 2, timeStamp(at('10:05:00')))).toEqual(actions)
 })
 
 test.each([

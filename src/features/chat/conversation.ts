@@ -8,6 +8,7 @@ import {
   type ChatNotice,
   type GroupInfo,
 } from '@/api/chat'
+import { timeStamp } from '@/common/dates'
 import { latest } from '@/common/latest'
 import { pushPath } from '@/common/project'
 import { inBackground, isFailure } from '@/common/request'
@@ -19,7 +20,7 @@ import { isRefused } from '@/platform/refusal'
 import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
-import { getCurrentTime, getTimeFormat, justBefore } from './time'
+import { getCurrentTime, justBefore } from './time'
 import { clearCount, tellRead } from './unread'
 
 const POLL = 5000
@@ -75,7 +76,7 @@ export function useConversation(chatGroupId: string) {
     const { userLimit, estoppelEndTime } = groupInfo.value ?? {}
     if (shown && !shutOut.value && userLimit === 1 && estoppelEndTime)
       prohibitionTimer = setInterval(
-        () => presentMoment() > getTimeFormat(estoppelEndTime) && void inBackground(enterCircle),
+        () => presentMoment() > timeStamp(estoppelEndTime) && void inBackground(enterCircle),
         reply ? SECOND : POLL,
       )
   }

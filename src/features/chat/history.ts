@@ -1,9 +1,10 @@
 // One circle's history as a value: fetches, pushes and replies may come in any order, and more than once.
+import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { presentMoment } from '@/platform/clock'
 import { WAIT } from '@/platform/started'
 import { recalled, same, type ChatMessage } from './message'
-import { DAY, getTimeFormat } from './time'
+import { DAY } from './time'
 
 export interface History {
   /** Oldest first. */
@@ -116,15 +117,15 @@ export function joined(history: History, other: History): History {
 
 /** The same history where nothing in it is older. */
 export function sinceJoining(history: History, joinTime: string): History {
-  const list = history.list.filter(({ sendTime }) => getTimeFormat(sendTime) > getTimeFormat(joinTime))
+  const list = history.list.filter(({ sendTime }) => timeStamp(sendTime) > timeStamp(joinTime))
   return list.length < history.list.length ? { ...history, list } : history
 }
 
 /** As it comes from the phone's storage: without what is too old, and what can't be on its way any more has failed. `life`: of a call. */
 export function restored(history: History, now = presentMoment(), life = WAIT): History {
-  const list = history.list.filter(({ sendTime }) => !(now - getTimeFormat(sendTime) >= KEPT_FOR))
+  const list = history.list.filter(({ sendTime }) => !(now - timeStamp(sendTime) >= KEPT_FOR))
   const isOnWay = ({ msgType, msgPropertyUrl, sendTime }: ChatMessage) =>
-    (msgType === 'TEXT' || msgPropertyUrl) && now - getTimeFormat(sendTime) < life
+    (msgType === 'TEXT' || msgPropertyUrl) && now - timeStamp(sendTime) < life
   return {
     ...history,
     list: list.map((one) => (one.loading && !isOnWay(one) ? { ...one, loading: false, errorMsg: 'error' } : one)),

@@ -1,10 +1,10 @@
 // A message as the phone keeps it, and what follows from one.
 import { KIND, type GroupInfo, type KindName, type MessageBody, type ServerMessage } from '@/api/chat'
 import type { Circle } from '@/api/circle'
+import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { pick } from '@/common/util'
 import { presentMoment } from '@/platform/clock'
-import { getTimeFormat } from './time'
 
 export interface ChatMessage extends MessageBody {
   /** Names it on this phone, from its echo on. */
@@ -78,7 +78,7 @@ export function recalled(message: ChatMessage): ChatMessage {
 /** Whether its time stands above a message. */
 export function showsTime(message: ChatMessage, before?: ChatMessage) {
   if (!before) return true
-  const pause = getTimeFormat(message.sendTime) - getTimeFormat(before.sendTime)
+  const pause = timeStamp(message.sendTime) - timeStamp(before.sendTime)
   return message.live ? pause > FIVE_MINUTES : pause >= FIVE_MINUTES
 }
 
@@ -100,7 +100,7 @@ export function actionsOf(
   const actions: Action[] = msgType === 'TEXT' ? ['复制'] : []
   if (id === undefined) return actions
   if (msgType === 'TEXT' && (group?.master || group?.owner)) actions.push(pinned ? '取消置顶' : '置顶')
-  if (own && msgType !== 'NOTICE' && msgType !== 'INFORM' && now - getTimeFormat(sendTime) < FIVE_MINUTES)
+  if (own && msgType !== 'NOTICE' && msgType !== 'INFORM' && now - timeStamp(sendTime) < FIVE_MINUTES)
     actions.push('撤回')
   return actions
 }

@@ -4,9 +4,8 @@ import { dateTime, timeStamp } from '@/common/dates'
 export const DAY = 86_400_000
 
 export const getCurrentTime = (ms?: number) => dateTime(ms)
-export const getTimeFormat = timeStamp
 /** From when on history is asked for that goes up to a message: others may have spoken in the same second. */
-export const justBefore = (time: string) => time && getCurrentTime(getTimeFormat(time) - 1000)
+export const justBefore = (time: string) => time && getCurrentTime(timeStamp(time) - 1000)
 /** A push may bring its time in any form. */
 export const timeFormatSeconds = (value?: string | number) => dateTime(value || '') || dateTime()
 
