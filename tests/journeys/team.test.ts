@@ -60,7 +60,7 @@ test("a customer's orders, shares and invitations, and at the stores the cards a
   await stores.tap('卡片预约')
   await stores.see('开卡')
   await stores.tap('预约订单')
-  await stores.screen.getByRole('button', { name: '待到店' }).tap()
+  await stores.screen.getByRole('tab', { name: '待到店' }).tap()
   await stores.see('预约备注：想要靠窗的舱位')
   await stores.miss('需付')
 })
