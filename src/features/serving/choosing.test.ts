@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { bookingWarning, customerSearchWarning, validateUserIdOrPhone } from './choosing'
+import { valetWarning } from '@/features/cards/valet/useCustomerSearch'
+import { customerSearchWarning, validateUserIdOrPhone } from './choosing'
 
 test.each([
   ['', '请输入ID号或手机号'],
@@ -30,5 +31,5 @@ test.each([
   [{ id: 2, phone: '', isProxyable: 0 }, '此用户非您团队成员，谨慎代TA补单', '此用户非您团队成员，谨慎代TA预约', false],
 ])('the warnings about %o', (person, ordering, booking, stops) => {
   expect(customerSearchWarning(person, me, '补单')).toEqual({ text: ordering, stops })
-  expect(bookingWarning(person, me)).toEqual({ text: booking, stops })
+  expect(valetWarning(person, me, '预约')).toEqual({ text: booking, stops })
 })

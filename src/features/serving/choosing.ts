@@ -40,9 +40,3 @@ export function customerSearchWarning(person: Judged, me: Me, act: '下单' | '�
   if (isSelf(person, me)) return { text: `不能代自己${act}`, stops: true }
   if (person.isProxyable === 0) return { text: `此用户非您团队成员，谨慎代TA${act}`, stops: false }
 }
-
-export function bookingWarning(person: Judged, me: Me): Warning | undefined {
-  if (isSelf(person, me)) return { text: '代客预约，不能代自己预约', stops: true }
-  if (person.isStoreAppUser === 1) return { text: '此用户为门店账号，无法代TA预约', stops: true }
-  if (person.isProxyable === 0) return { text: '此用户非您团队成员，谨慎代TA预约', stops: false }
-}

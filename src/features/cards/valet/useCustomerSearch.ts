@@ -1,4 +1,4 @@
-// Finds the customer of a card by id or phone, or registers a phone that nobody has.
+// Finds by id or phone for whom a card is opened or a service booked, or registers a phone that nobody has.
 import { computed, ref, shallowRef, watch } from 'vue'
 import { chooseUser, UNREGISTERED, type FoundCustomer } from '@/api/customers'
 import { checkMobilCode, getValidateCode, replaceRegister } from '@/api/login'
@@ -8,24 +8,33 @@ import { brandsIdCloud } from '@/common/project'
 import { pageRef } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
-/** `stops`: no card is opened for them. */
-function warningOf({ id, phone, isStoreAppUser, isProxyable }: FoundCustomer, me: { id?: unknown; phone?: string }) {
-  if (String(id) === String(me.id) || phone === me.phone) return { text: '代客开卡，不能代自己开卡', stops: true }
-  if (isStoreAppUser === 1) return { text: '此用户为门店账号，无法代TA开卡', stops: true }
-  if (isProxyable === 0) return { text: '此用户非您团队成员，谨慎代TA开卡', stops: false }
+type Judged = Pick<FoundCustomer, 'id' | 'phone'> & Partial<FoundCustomer>
+/** `stops`: nothing is done for them. */
+export function valetWarning(
+  { id, phone, isStoreAppUser, isProxyable }: Judged,
+  me: { id?: unknown; phone?: string },
+  act: '开卡' | '预约',
+) {
+  if (String(id) === String(me.id) || phone === me.phone) return { text: `代客${act}，不能代自己${act}`, stops: true }
+  if (isStoreAppUser === 1) return { text: `此用户为门店账号，无法代TA${act}`, stops: true }
+  if (isProxyable === 0) return { text: `此用户非您团队成员，谨慎代TA${act}`, stops: false }
 }
+/** Ids begin in several ways: the server knows them. */
+const problemOf = (text: string): string => (/^\d{9}$/.test(text) ? '' : idOrPhoneProblem(text))
 
-export const findCustomer = async (text: string) =>
+const findCustomer = async (text: string) =>
   (await lookUp(text, async (value) => {
     const { code, data } = await chooseUser({ value })
     return code === UNREGISTERED ? undefined : data
   })) ?? 'unregistered'
 
-export function useCustomerSearch() {
+export function useCustomerSearch(act: '开卡' | '预约' = '开卡', problem = problemOf) {
   const SearchValue = pageRef('SearchValue', '')
   const code = ref('')
   const found = shallowRef<FoundCustomer | 'unregistered'>()
-  const warning = computed(() => (typeof found.value === 'object' ? warningOf(found.value, userInfo.value) : undefined))
+  const warning = computed(() =>
+    typeof found.value === 'object' ? valetWarning(found.value, userInfo.value, act) : undefined,
+  )
   watch(SearchValue, () => {
     found.value = undefined
     code.value = ''
@@ -33,8 +42,7 @@ export function useCustomerSearch() {
 
   async function search() {
     const value = SearchValue.value
-    // Ids begin in several ways: the server knows them.
-    if (!/^\d{9}$/.test(value) && isWrong(idOrPhoneProblem(value))) return
+    if (isWrong(problem(value))) return
     const person = await findCustomer(value)
     if (value === SearchValue.value) found.value = person
   }
