@@ -9,6 +9,7 @@ import { storage } from '@/common/storage'
 import { getObjType } from '@/common/util'
 import { addressList } from '@/features/address/address'
 import { len } from '@/features/cart/cartCount'
+import { cartOf } from '@/features/cart/cartOf'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { CartGroup } from '@/features/cart/cartRules'
 import { goodsApart } from '@/features/cart/checkout/goodsApart'
@@ -72,7 +73,11 @@ export async function clearCart() {
   len.value = 0
 }
 
-export const GET_CART_LIST = (brandCartList: CartGroup[], owner?: CartOwner) => showCart({ brandCartList }, owner)
+export function GET_CART_LIST(brandCartList: CartGroup[], owner?: CartOwner) {
+  const { brandSaleList, brandInvalidList } = cartOf(owner)
+  const lines = brandCartList.flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist)
+  showCart([...lines, ...brandSaleList.value, ...brandInvalidList.value], owner)
+}
 
 interface CartWrite extends CartOwner {
   addType: CartChange['addType']

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CART, type CartLine } from '@/api/cart'
+import { SALE } from '@/api/goods'
 import { userInfo } from '@/session/user'
 import { len } from './cartCount'
 import { cartSaved, changeLine, editCart } from './cartEdits'
 import { cartOf } from './cartOf'
-import type { BrandLine, CartGroup } from './cartRules'
+import type { BrandLine } from './cartRules'
 import { readCart, writeCart } from './serverCart'
 import { loadCart, showCart } from './shownCart'
 
@@ -22,15 +23,10 @@ const write = vi.mocked(writeCart)
 const load = vi.mocked(loadCart)
 const read = vi.mocked(readCart)
 
-const { brandCartList, brandSaleList } = cartOf()
+const { lines, brandSaleList, content } = cartOf()
 const cart = (...amounts: number[]) =>
-  [
-    {
-      brandsName: '碧泠',
-      shoppingCarVOlist: amounts.map((amount, i) => ({ skuCode: String(i), amount, radio: true })),
-    },
-  ] as unknown as CartGroup[]
-const amounts = () => brandCartList.value[0]!.shoppingCarVOlist.map(({ amount }) => amount)
+  amounts.map((amount, i) => ({ brandsName: '碧泠', skuCode: String(i), amount, radio: true }) as BrandLine)
+const amounts = () => lines.value.map(({ amount }) => amount)
 const setAmount = (code: string, amount: number) =>
   editCart(({ skuCode }) => (skuCode === code ? { amount } : undefined))
 const sent = () =>
@@ -41,7 +37,7 @@ beforeEach(() => {
   load.mockResolvedValue([])
   read.mockRejectedValue({ code: 1, msg: '', status: 0, told: true })
   userInfo.value = { id: '1' }
-  showCart({ brandCartList: cart(1, 1) })
+  showCart(cart(1, 1))
 })
 
 test('quick taps show at once and reach the server in one call', async () => {
@@ -67,7 +63,7 @@ test('a tick puts back no amount that the other phone has changed, nor a line th
 test('nor does another amount of what is not on sale yet put back an engraving', async () => {
   write.mockResolvedValue({ code: 0, msg: '', data: {} })
   read.mockResolvedValue([{ skuCode: '7', amount: 1, letteringMsg: '平安' }] as CartLine[])
-  brandSaleList.value = [{ skuCode: '7', amount: 1, letteringMsg: '' }] as BrandLine[]
+  showCart([{ skuCode: '7', amount: 1, letteringMsg: '', status: SALE.toCome }] as BrandLine[])
   setAmount('7', 2)
   expect(brandSaleList.value).toMatchObject([{ amount: 2 }])
   await cartSaved()
@@ -77,7 +73,7 @@ test('nor does another amount of what is not on sale yet put back an engraving',
 test('another kind of the goods takes the place of the line with the amount that stands there now', async () => {
   write.mockResolvedValue({ code: 0, msg: '', data: {} })
   read.mockResolvedValue([{ skuCode: '0', amount: 5 }] as CartLine[])
-  const [line] = brandCartList.value[0]!.shoppingCarVOlist
+  const [line] = lines.value
   await changeLine(line!, { skuCode: '3', removeSkuCode: '0' }, {}, CART.replace)
   expect(write.mock.calls[0]).toMatchObject([
     CART.replace,
@@ -130,10 +126,10 @@ test('a refusal puts back what the server last knew', async () => {
 test('nothing comes back after a logout', async () => {
   write.mockImplementationOnce(async () => {
     userInfo.value = {}
-    showCart({ brandCartList: [] })
+    showCart([])
     throw { code: 1, msg: '', told: true }
   })
   setAmount('0', 2)
   await expect(cartSaved()).rejects.toBeDefined()
-  expect(brandCartList.value).toEqual([])
+  expect(content.value).toEqual([])
 })

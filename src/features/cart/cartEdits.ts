@@ -6,26 +6,13 @@ import { bear, inBackground } from '@/common/request'
 import { userInfo } from '@/session/user'
 import { allCarts, cartOf, type Changes, type Edits } from './cartOf'
 import type { CartOwner } from './cartOwner'
-import type { BrandLine, CartGroup, SortedCart, WantedLine } from './cartRules'
+import type { BrandLine, WantedLine } from './cartRules'
 import { readCart, writeCart } from './serverCart'
 import { loadCart, showCart } from './shownCart'
 import { ringUp } from './tillCart'
 
 const PAUSE = 350
 
-const shown = (owner: CartOwner): SortedCart => {
-  const { brandCartList, brandSaleList, brandInvalidList } = cartOf(owner)
-  return {
-    brandCartList: brandCartList.value,
-    brandSaleList: brandSaleList.value,
-    brandInvalidList: brandInvalidList.value,
-  }
-}
-const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
-  ...group,
-  shoppingCarVOlist: lines,
-  radio: lines.every(({ radio }) => radio),
-})
 /** Prices and discounts follow what was changed. The request layer has told of a failure; the next load will do. */
 const reload = (owner: CartOwner) =>
   loadCart(owner).catch((failure) => {
@@ -34,16 +21,15 @@ const reload = (owner: CartOwner) =>
 
 /** Changes the lines for which `edit` answers something, also those that aren't on sale yet. */
 export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, owner: CartOwner = {}) {
-  const before = shown(owner)
-  const edits: Edits = (cartOf(owner).edits ??= { confirmed: before, changes: new Map() })
+  const cart = cartOf(owner)
+  const edits: Edits = (cart.edits ??= { confirmed: cart.content.value, changes: new Map() })
   const edited = (line: BrandLine) => {
     const change = edit(line)
     if (!change) return line
     edits.changes.set(line.skuCode, { ...edits.changes.get(line.skuCode), ...change })
     return { ...line, ...change }
   }
-  const brandCartList = before.brandCartList.map((group) => withLines(group, group.shoppingCarVOlist.map(edited)))
-  showCart({ brandCartList, brandSaleList: before.brandSaleList.map(edited) }, owner)
+  showCart(cart.content.value.map(edited), owner)
   if (edits.changes.size) edits.standing ??= inBackground(() => readCart(owner)).catch(bear)
   clearTimeout(edits.timer)
   edits.timer = setTimeout(() => void save(owner, edits), PAUSE)
@@ -93,12 +79,12 @@ async function send(owner: CartOwner, edits: Edits) {
   try {
     while (edits.changes.size) {
       const standing = await edits.standing
-      const now = shown(owner)
+      const now = cart.content.value
       const changes = edits.changes
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        await write([...cart.lines.value, ...now.brandSaleList], changes, standing, owner)
+        await write(now, changes, standing, owner)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) showCart(edits.confirmed, owner)
@@ -133,19 +119,11 @@ export async function deleteLines(
   addType: typeof CART.remove | typeof CART.drop | typeof CART.clear = CART.remove,
 ) {
   await cartSaved()
-  const before = shown(owner)
+  const cart = cartOf(owner)
+  const before = cart.content.value
   const stays = (line: { skuCode?: Id }) => !lines.some(({ skuCode }) => String(skuCode) === String(line.skuCode))
-  const ofGuest = cartOf(owner).till.value?.filter((line) => !stays(line))
-  showCart(
-    {
-      brandCartList: before.brandCartList
-        .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
-        .filter((group) => group.shoppingCarVOlist.length),
-      brandSaleList: before.brandSaleList.filter(stays),
-      brandInvalidList: before.brandInvalidList.filter(stays),
-    },
-    owner,
-  )
+  const ofGuest = cart.till.value?.filter((line) => !stays(line))
+  showCart(before.filter(stays), owner)
   try {
     await writeCart(addType, lines, owner)
   } catch (failure) {

@@ -5,20 +5,20 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { ofWindow, personal, saved } from '@/session/saved'
 import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
-import type { BrandLine, CartGroup, SortedCart } from './cartRules'
+import { sortCart, type BrandLine, type CartGroup } from './cartRules'
 
-/** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
-const brandCartList = saved<CartGroup[]>('brandCartList', [])
-/** Lines that aren't on sale yet, and lines that can't be bought. */
-const brandSaleList = personal<BrandLine[]>(() => [])
-const brandInvalidList = personal<BrandLine[]>(() => [])
+/** The user's own cart. */
+const ownContent = saved<BrandLine[]>('brandCartList', [], {
+  version: 1,
+  upgrade: (groups: CartGroup[]) => groups.flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist),
+})
 
 /** By SKU: no more of a line than the user has changed. */
 export type Changes = Map<string, Partial<BrandLine>>
 /** What the user has changed, on its way to the server. */
 export interface Edits {
   /** The cart as the server last confirmed it. */
-  confirmed: SortedCart
+  confirmed: BrandLine[]
   changes: Changes
   /** The cart as it stands, asked while the changes wait: whoever shares it has changed it, too. */
   standing?: Promise<CartLine[] | void>
@@ -36,10 +36,11 @@ const tills = ofWindow<Record<string, Till>>('tills', {})
 
 interface Cart {
   owner: CartOwner
-  /** As last loaded, for the pages. */
-  brandCartList: Ref<CartGroup[]>
-  brandSaleList: Ref<BrandLine[]>
-  brandInvalidList: Ref<BrandLine[]>
+  /** All its lines, as last loaded and changed since; the lists that pages show are worked out from it. */
+  content: Ref<BrandLine[]>
+  brandCartList: Readonly<Ref<CartGroup[]>>
+  brandSaleList: Readonly<Ref<BrandLine[]>>
+  brandInvalidList: Readonly<Ref<BrandLine[]>>
   /** Of all groups. */
   lines: Readonly<Ref<BrandLine[]>>
   /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
@@ -54,13 +55,15 @@ interface Cart {
 
 function begin(owner: CartOwner): Cart {
   const [isOwn, isTill, key] = [sameOwner(owner, {}), owner.subUserId && owner.storeId, ownerKey(owner)]
-  const lists = isOwn
-    ? { brandCartList, brandSaleList, brandInvalidList }
-    : { brandCartList: shallowRef([]), brandSaleList: shallowRef([]), brandInvalidList: shallowRef([]) }
+  const content = isOwn ? ownContent : shallowRef<BrandLine[]>([])
+  const sorted = computed(() => sortCart(content.value))
   return {
     owner,
-    ...lists,
-    lines: computed(() => lists.brandCartList.value.flatMap((group: CartGroup) => group.shoppingCarVOlist)),
+    content,
+    brandCartList: computed(() => sorted.value.brandCartList),
+    brandSaleList: computed(() => sorted.value.brandSaleList),
+    brandInvalidList: computed(() => sorted.value.brandInvalidList),
+    lines: computed(() => sorted.value.brandCartList.flatMap((group) => group.shoppingCarVOlist)),
     startLoad: latest(),
     till: computed({
       get: () => (isTill ? (tills.value[key]?.lines ?? []) : undefined),

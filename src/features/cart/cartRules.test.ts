@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/api/cart'
-import { cartTotals, markCartLine, sortCart, type BrandLine } from './cartRules'
+import { cartTotals, markCartLine, sortCart, withTick, type BrandLine } from './cartRules'
 
 const line = (more: Partial<BrandLine> = {}): BrandLine =>
   ({
@@ -65,12 +65,13 @@ test('goods whose sale has begun are for sale, whatever the server last said', (
 
 test('lines stand together by brand, and by upgrade offer whatever their brand', () => {
   const offer = { upgradeConfigId: 31, goodsFullReduction: '680.00', type: 0, upgradeFlag: 1, targetUser: 0 }
-  const { brandCartList } = sortCart([
+  const lines = [
     line({ id: 1, ...offer }),
     line({ id: 2 }),
     line({ id: 3, brandsName: '赤岩', ...offer }),
     line({ id: 4, brandsName: '赤岩', isSelect: 0 }),
-  ])
+  ]
+  const { brandCartList } = sortCart(lines.map(withTick))
   expect(
     brandCartList.map(({ radio, upgradeConfigId, shoppingCarVOlist }) => [
       upgradeConfigId,
@@ -90,7 +91,7 @@ test.each([
   [{ discountMoney: '39.80' }, '0.00'],
   [{ discountMoney: '3.33', isSelect: 0 }, '0.00'],
 ])('a piece after the discount: %o %s', (more, price) => {
-  expect(sortCart([line(more as Partial<BrandLine>)]).brandCartList[0]!.shoppingCarVOlist[0]!.discountPrice).toBe(price)
+  expect(withTick(line(more as Partial<BrandLine>)).discountPrice).toBe(price)
 })
 
 test('the total counts ticked lines, to the cent', () => {

@@ -134,27 +134,29 @@ export function cartTotals(lines: readonly BrandLine[]) {
   return { productMoney: money(sub(goodsMoney(ticked), off)), discountMoney: money(off), productNum: pieces(ticked) }
 }
 
+const isForSale = ({ invalidIntro, status }: BrandLine) => !invalidIntro && status !== SALE.toCome
+/** A line as it comes from the server: what is for sale has a tick, and a price after the discount. */
+export const withTick = (line: BrandLine): BrandLine =>
+  isForSale(line) ? { ...line, radio: !!line.isSelect, discountPrice: line.isSelect ? discounted(line) : '0.00' } : line
+
 /** What can be bought, by brand or upgrade offer; what isn't on sale yet; and what can't be bought. */
 export function sortCart(lines: readonly BrandLine[]): SortedCart {
   const cart: SortedCart = { brandCartList: [], brandSaleList: [], brandInvalidList: [] }
   for (const line of lines) {
-    if (line.invalidIntro) cart.brandInvalidList.push(line)
-    else if (line.status === SALE.toCome) cart.brandSaleList.push(line)
-    else join(cart.brandCartList, line)
+    if (isForSale(line)) join(cart.brandCartList, line)
+    else (line.invalidIntro ? cart.brandInvalidList : cart.brandSaleList).push(line)
   }
-  for (const group of cart.brandCartList) group.radio = group.shoppingCarVOlist.every((line) => line.radio)
   return cart
 }
 
 function join(groups: CartGroup[], line: BrandLine) {
   const { upgradeConfigId, brandsId, brandsName, haveCoupon = false, maxDiscountCoupon = null } = line
-  line.radio = !!line.isSelect
-  line.discountPrice = line.radio ? discounted(line) : '0.00'
   const group = groups.find((one) =>
     one.upgradeConfigId ? one.upgradeConfigId === upgradeConfigId : one.brandsName === brandsName,
   )
   if (group) {
     group.shoppingCarVOlist.push(line)
+    group.radio &&= !!line.radio
     group.brandsId = brandsId
     return
   }
@@ -164,7 +166,7 @@ function join(groups: CartGroup[], line: BrandLine) {
     brandsName,
     haveCoupon,
     maxDiscountCoupon,
-    radio: true,
+    radio: !!line.radio,
     shoppingCarVOlist: [line],
     ...(upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser }),
   })

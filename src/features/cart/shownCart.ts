@@ -11,25 +11,15 @@ import { hasLogin, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { cartOf } from './cartOf'
 import { CHAIN_CART, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
-import {
-  markCartLine,
-  sortCart,
-  type BrandLine,
-  type CartGroup,
-  type Marks,
-  type SortedCart,
-  type WantedLine,
-} from './cartRules'
+import { markCartLine, type BrandLine, type CartGroup, type Marks, type WantedLine, withTick } from './cartRules'
 import { brandEntered, customer, type ChosenCustomer } from './chosenCustomer'
 import { readCart } from './serverCart'
 
-/** Shows a cart, or what has changed of it, and counts it. Hand over new records: a change inside one isn't seen. */
-export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
+/** Shows a cart, and counts it. Hand over new records: a change inside one isn't seen. */
+export function showCart(content: BrandLine[], owner: CartOwner = {}) {
   const cart = cartOf(owner)
   cart.startLoad()
-  if (now.brandCartList) cart.brandCartList.value = now.brandCartList
-  if (now.brandSaleList) cart.brandSaleList.value = now.brandSaleList
-  if (now.brandInvalidList) cart.brandInvalidList.value = now.brandInvalidList
+  cart.content.value = content
   const count = pieces(cart.lines.value)
   if (sameOwner(owner, {})) len.value = count
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
@@ -133,13 +123,10 @@ async function showAnew(owner: CartOwner) {
   if (hasLogin.value && !userInfo.value.id) await loadUser()
   const lines = userInfo.value.id ? await readCart(owner) : []
   const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, { subUserId }) : []
-  if (!isLatest()) return cartOf(owner).brandCartList.value
   // An offer's lines stand together under its name, whatever their brands.
-  const cart = sortCart(
-    groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
-      upgradeConfigId ? own.map((line) => ({ ...line, brandsName })) : own,
-    ),
+  const content = groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
+    own.map((line) => withTick(upgradeConfigId ? { ...line, brandsName } : line)),
   )
-  showCart(cart, owner)
-  return cart.brandCartList
+  if (isLatest()) showCart(content, owner)
+  return cartOf(owner).brandCartList.value
 }

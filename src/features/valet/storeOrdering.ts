@@ -30,7 +30,7 @@ const lastTill = ofWindow('till', '')
 function clearTills(buyer: Id) {
   for (const { owner, lines } of rungUpFor(buyer)) {
     ringOff(owner, lines)
-    showCart({ brandCartList: [], brandSaleList: [], brandInvalidList: [] }, owner)
+    showCart([], owner)
   }
 }
 const countOf = (buyer: Id) => pieces(rungUpFor(buyer).flatMap(({ lines }) => lines))
