@@ -3,7 +3,7 @@ import { getUserFinance, type PointsGoods } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { TileGoods } from '@/features/goods/GoodsTile.vue'
-import { depth, nav, onBackPress, usePage } from '@/platform/pages'
+import { depth, nav, usePage, wayBack } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 
 /** How long a pull-down has to wait for the one before, in ms. */
@@ -44,9 +44,6 @@ export function useScores() {
 export function useGoBack() {
   const shared = usePage().query.shareFrom === 'share'
   const goBack = () => (shared || !depth.value ? nav.switchTab('/pages/tabBar/index') : nav.back())
-  onBackPress(() => {
-    if (shared) void goBack()
-    return shared
-  })
+  if (shared) wayBack(goBack)
   return goBack
 }
