@@ -7,11 +7,8 @@ import { ofWindow, personal, saved } from '@/session/saved'
 import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
 import { sortCart, type BrandLine, type CartGroup } from './cartRules'
 
-/** The user's own cart. */
-const ownContent = saved<BrandLine[]>('brandCartList', [], {
-  version: 1,
-  upgrade: (groups: CartGroup[]) => groups.flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist),
-})
+/** The user's own cart, for the first frame: the server has it. Version 0 held groups of lines. */
+const ownContent = saved<BrandLine[]>('brandCartList', [], { version: 1 })
 
 /** By SKU: no more of a line than the user has changed. */
 export type Changes = Map<string, Partial<BrandLine>>
