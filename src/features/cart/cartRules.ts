@@ -120,7 +120,7 @@ function limitReached(line: Markable) {
   return isLimit !== 1 && purchaseLimit(line)?.left === 0 && limitReason(line)
 }
 
-export interface SortedCart {
+interface SortedCart {
   brandCartList: CartGroup[]
   /** Not on sale yet. */
   brandSaleList: BrandLine[]
