@@ -77,8 +77,38 @@ test('a text to engrave needn’t be written again after a refusal, and who unti
   await app.see(/免费刻字\s*平安/)
   await app.screen.getByLabel('免费刻字').uncheck()
   await app.tap('加入购物车')
+  await app.see('购物车中的“平安”也会取消')
+  await app.tap('确定')
   await app.miss('购买数量')
   expect(await app.call('GET /goods/v2/car')).toMatchObject([{ amount: 2, letteringMsg: '' }])
+})
+
+test.each([
+  ['a list', '/pages/cleanser/member?brandsId=10001&vip=1', '把不锈钢保温杯 500ml加入购物车'],
+  ['their own page', '/pages/product/proDetails?goodsId=540', '加入购物车'],
+])('one more cup from %s begins with the text that its own kind has in the cart', async (_, path, button) => {
+  const app = await openApp({ path, user: 'member' })
+  const shoppingCarList = [
+    { id: 540, skuCode: '54001', amount: 1, isLettering: 1, letteringMsg: '爸爸' },
+    { id: 540, skuCode: '54002', amount: 1, isLettering: 1, letteringMsg: '妈妈' },
+  ]
+  await app.call('POST /goods/car', { addType: 1, shoppingCarList })
+  const release = await app.hold('GET /goods/v2/car')
+  await app.tap(button)
+  await app.see('珍珠白')
+  release()
+  const sheet = app.screen.getByRole('dialog')
+  await sheet.getByText('爸爸').waitFor()
+  await app.tap('珍珠白')
+  await sheet.getByText('妈妈').waitFor()
+  await app.tap(sheet.getByRole('button', { name: '加入购物车', exact: true }))
+  if (path.includes('cleanser')) await app.tap('确定')
+  await expect
+    .poll(() => app.call('GET /goods/v2/car'))
+    .toMatchObject([
+      { amount: 2, letteringMsg: '妈妈' },
+      { amount: 1, letteringMsg: '爸爸' },
+    ])
 })
 
 test('on a slow line the quick purchase says that it comes, and never comes over another page or after it', async () => {
