@@ -337,6 +337,21 @@ test('each of a family that shares a phone goes on with his own inquiry', async 
   await app.tap('继续检测')
   await app.see('饭后会腹胀吗？')
   await app.see('有时')
+  await app.tap('返回')
+  await app.tap('确认退出')
+  await app.call('POST /mall/tongue/ai-tongue-user', { name: '周小雨', sex: 2, age: 30, height: 160, weight: 50 })
+  await app.tap('开始检测')
+  // Both counts are taken: a third hears so before she takes photos.
+  await choose(0)
+  await app.tap('我再想想')
+  await app.tap(app.screen.getByRole('button', { name: '删除' }).nth(1))
+  await app.tap('确定')
+  await app.see('删除成功')
+  await app.tap('返回')
+  await app.tap('开始检测')
+  await app.see('已删除的检测人')
+  await app.tap('继续检测')
+  await app.see('有时')
 })
 
 test('a count is not lost to a lost answer, to leaving the camera during the analysis, or to a second thought', async () => {

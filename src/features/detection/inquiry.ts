@@ -14,7 +14,7 @@ export interface Question extends InquiryQuestion {
   /** The chosen option. */ answerText?: string
 }
 /** A test that has taken its count, and whose result hasn't been seen yet. */
-interface Inquiry {
+export interface Inquiry {
   id: string
   personId?: string
   questions: Question[]
@@ -34,7 +34,7 @@ export const noteInquiry = (id: string, now: Partial<Inquiry>) =>
 export const forgetInquiry = (id: string) => keep(without(id))
 
 /** Its person goes on with it, or begins a new one. */
-export async function offerInquiry(begun: Inquiry, person: string | undefined, anew: () => unknown) {
+export async function offerInquiry(begun: Inquiry, person: string, anew: () => unknown) {
   const { confirm, cancel } = await msg.showModal({
     about: person,
     content: '上次还有未完成的检测，是否继续？',

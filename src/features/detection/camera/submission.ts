@@ -24,7 +24,7 @@ const once = sendOnce('detection', {
 })
 
 /** An inquiry's photos without an answer. It stands in no list, and may have taken the last count: only the same photos lead to it. */
-export const awaited = (type: number, personId?: string) =>
+export const awaited = (type: number, personId?: Id) =>
   once.unanswered(
     (one) => type === DETECTION.dialectical && one.type === type && (!personId || one.personId === personId),
   )
