@@ -246,6 +246,31 @@ test('a reply is liked and answered, and the answer deleted again', async () => 
   await later.miss(/明早七点见/)
 })
 
+test('in the circles’ notices a reply raises the number at 回复我的 until he has looked, and a like doesn’t', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/ecologyCircle/messageNotice/messageNotice' })
+  const replies = (unread: string) =>
+    app.tap(app.screen.getByRole('button', { name: new RegExp(`^${unread}回复我的`) }))
+  const back = async () => {
+    await app.see('回复类型')
+    await app.settled()
+    await app.back()
+    await app.see('工单反馈')
+    await app.settled()
+  }
+  await replies('\\d条未读 ?')
+  await back()
+  const other = await app.another({ user: 'vip' })
+  await other.call('POST /circle/like', { dynamicId: 3203 })
+  await app.page.reload()
+  await app.see('工单反馈')
+  await app.settled()
+  await replies('')
+  await back()
+  await app.backEnd('comment', { user: 'vip', dynamicId: 3203, content: '好主意' })
+  await app.page.reload()
+  await replies('1条未读 ?')
+})
+
 test("the home page's bell follows a message that comes while it is shown", async () => {
   const app = await openApp({ user: 'fresh' })
   await listening(app, 'fresh')
