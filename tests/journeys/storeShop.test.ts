@@ -293,6 +293,14 @@ test('a link names the store; one that sells only cards offers nothing else', as
   await app.page.goto(new URL(shop('restaurant', '&storeId=3999&time=1'), app.page.url()).href)
   await app.see('江滩会员中心')
   await app.see('我要开卡')
+  // While another can't be had, the shop of the one before doesn't stand in for it.
+  await app.fail('GET /mall/halden/store/getStoreInfo', { status: 500 })
+  await app.page.goto(new URL(shop('restaurant', '&storeId=3001&time=1'), app.page.url()).href)
+  await app.see('没有加载出来')
+  await app.miss('我要开卡')
+  await app.fail('GET /mall/halden/store/getStoreInfo')
+  await app.tap('点此重试')
+  await app.see('滨江旗舰店')
 })
 
 test('the store lowers a price and cancels with a reason, which the buyer reads; its remark stays its own', async () => {

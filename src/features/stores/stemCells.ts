@@ -1,7 +1,6 @@
 // The store-service area: the store that the customer deals with.
 import { getHalDenStoreList, getStoreInfoById, getStorePositionInfo, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { bear, inBackground } from '@/common/request'
 import { asOwnWork, pageValue } from '@/platform/pages'
@@ -101,7 +100,7 @@ async function takeUsual() {
 /**
  * The store that a link names, else the nearest when that is asked for (once in a run, and never over a choice), else
  * the one kept from before; the home page takes one near the usual place when there is none. Where that fails, the
- * store stays as it was.
+ * store stays as it was, and a page that needs the link's says so.
  */
 export async function getAndSetDefaultStore({
   storeId = '',
@@ -115,17 +114,13 @@ export async function getAndSetDefaultStore({
   homePage?: boolean
 }) {
   const named = /^\d+$/.test(storeId)
-  // At the app's start any page may be open, with content of its own.
-  const inTheWay = named && !homePage
-  if (inTheWay) msg.dataLoading()
   try {
     if (named) await takeNamed(storeId, shared)
     else if (getNearStore && (found.value === FOUND.kept || !storeInfo.value.id))
       await (found.value === FOUND.kept ? takeNearest() : takeUsual())
     else if (homePage && !storeInfo.value.id) await takeUsual()
-  } catch {
-    /* told by the request layer */
-  } finally {
-    if (inTheWay) msg.hideLoading()
+  } catch (failure) {
+    // At the app's start any page may be open, with content of its own.
+    if (named && !homePage) throw failure
   }
 }
