@@ -174,7 +174,6 @@ export type FoundProspect = Omit<Prospect, 'updateTime'>
 type Paging = { page: number; limit: number }
 type Member = { userId: Id; brandId: Id }
 
-/** `teams` is missing for somebody who has no team in the brand. */
 export const userV7MyTeam = endpoint<TeamQuery, { teams: TeamGroup[] }>('GET /user/v7/my_team')
 export const queryPotentialUser = endpoint<
   { brandId: Id; pageNum: number; pageSize: number; searchStr: string },
