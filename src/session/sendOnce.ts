@@ -208,11 +208,8 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       const isOffline = (await getNetworkType()) === 'none'
       if (isOver()) throw NOT_SENT
       Object.assign(own, { sent, before: list?.map(({ id }) => id) })
-      if (isOffline) {
-        // What never leaves the phone needn't be looked for.
-        drop()
-        return await send(sent)
-      }
+      // What never leaves the phone needn't be looked for.
+      if (isOffline) return await send(sent).finally(drop)
     } catch (failure) {
       drop()
       throw failure
