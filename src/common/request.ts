@@ -60,8 +60,10 @@ export function bear(failure: unknown) {
 const OFFLINE = '无法链接到网络，请检查网络设置  '
 const NO_ANSWER = '网络不太顺畅，请稍后再试'
 const BROKEN = '服务暂时不可用，请稍后再试'
+/** Of a payment: nothing was done. */
+export const WRONG_PASSWORD = '支付密码错误'
 /** Refusals that the page itself answers, at the field that was wrong. */
-const LEFT_TO_THE_PAGE = ['支付密码错误', '业绩不足或储值不足（储值大于等于零才可提现）', '业绩转储值失败']
+const LEFT_TO_THE_PAGE = [WRONG_PASSWORD, '业绩不足或储值不足（储值大于等于零才可提现）', '业绩转储值失败']
 const LOGIN_REFUSED = ['用户已锁定', '手机号或密码错误', '密码登录异常，请使用短信验证码登录']
 
 export const authHeaders = (auth?: Declaration['auth']) =>

@@ -5,19 +5,19 @@ import { sendOnce, type Trace } from './sendOnce'
 
 /** What all windows of a phone know, over a reload too, and what each window alone does. */
 const phone = vi.hoisted(() => ({
-  stored: [] as unknown[],
+  stored: {} as Record<string, unknown>,
   window: 0,
   underWay: [new Map(), new Map()],
   life: 0,
   type: 'wifi',
 }))
 vi.mock('./saved', () => ({
-  saved: () => ({
+  saved: (name: string) => ({
     get value() {
-      return phone.stored
+      return phone.stored[name] ?? []
     },
     set value(now) {
-      phone.stored = JSON.parse(JSON.stringify(now))
+      phone.stored[name] = JSON.parse(JSON.stringify(now))
     },
   }),
   personal: () => ({
@@ -69,6 +69,7 @@ interface Order {
 }
 type Sent = { goods: string; to?: string }
 const NO_WORD = { code: 1, msg: '网络不太顺畅', status: 0, told: true }
+const TAKEN = { code: 1, msg: '该时段已约满', status: 200, told: false }
 const REFUSED = { code: 1, msg: '支付密码错误', status: 200, told: false }
 
 /** The server: what it does with the next calls, and what it has made. */
@@ -110,7 +111,7 @@ let yes = 0
 const asks = vi.spyOn(msg, 'showModal')
 beforeEach(() => begin())
 function begin() {
-  Object.assign(phone, { stored: [], window: 0, underWay: [new Map(), new Map()], life: phone.life + 1, type: 'wifi' })
+  Object.assign(phone, { stored: {}, window: 0, underWay: [new Map(), new Map()], life: phone.life + 1, type: 'wifi' })
   Object.assign(shop, { delay: 0, madeFirst: true, lost: false, refuses: false, isBlind: () => false })
   ;[now, queue, orders, questions, yes] = [Date.UTC(2027, 0, 1), [], [], [], 0]
   vi.spyOn(Date, 'now').mockImplementation(() => now)
@@ -253,6 +254,30 @@ test('a second withdrawal that is refused isn’t told as done, though the first
   expect(questions).toEqual(['tea'])
 })
 
+test('what was sent in between doesn’t hide the first, whose word never came', async () => {
+  const way = { records: trace(false).records, about: () => 'money' }
+  const blind = { before: () => (shop.isBlind = () => orders.length > 0) }
+  const [tea, cup] = [{ goods: 'tea' }, { goods: 'cup' }]
+  const seeing = { before: () => (shop.isBlind = () => false), yes: true } as const
+  expect(await taps({ way, sent: tea, ...lost, ...blind }, { way, sent: cup, ...seeing }, { way, sent: tea })).toEqual([
+    unheard,
+    '2',
+    '',
+  ])
+  expect(questions).toEqual(['tea', 'tea'])
+})
+
+test('whoever was asked as the phone threw the page away is asked the same again, and not told of a lost answer', async () => {
+  await taps({})
+  const once = sendOnce('order', trace(true))
+  at(now, () => void once({ goods: 'tea' }, send))
+  await until(now + 500)
+  reload()
+  await until(now + 20 * SECOND)
+  expect(await taps({})).toEqual([''])
+  expect(questions).toEqual(['tea', 'tea'])
+})
+
 test('where no list tells, a lost answer is asked about, and a refusal says nothing of the first', async () => {
   const way = { records: undefined, asks: true } as const
   const told = await taps(
@@ -268,7 +293,7 @@ test('where no list tells, a lost answer is asked about, and a refusal says noth
 })
 
 test.each([
-  ['twice by the browser, which tells the second one’s refusal', async () => Promise.reject(REFUSED), '1'],
+  ['twice by the browser, which tells the second one’s refusal', async () => Promise.reject(TAKEN), '1'],
   ['and answered by a code of its own', async () => ({ code: 555 }), { code: 555 }],
 ])('sent %s', async (_, second, told) => {
   const once = sendOnce<Sent, Order, unknown>('order', trace(true) as Trace<Sent, Order, unknown>)
@@ -292,7 +317,7 @@ test('all else waits for the same that is on its way, and nothing of it is store
   const once = sendOnce('words', { list: { name: '我的工单' } })
   const call = vi.fn(async () => {
     await wait(25 * SECOND)
-    expect(phone.stored).toEqual([])
+    expect(phone.stored).toEqual({})
     return '1'
   })
   const both = [once({ text: 'hello' }, call), once({ text: 'hello' }, call)]

@@ -8,7 +8,7 @@
 import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { bear, inBackground, isFailure, leaveUnsaid, type Failure } from '@/common/request'
+import { bear, inBackground, isFailure, leaveUnsaid, WRONG_PASSWORD, type Failure } from '@/common/request'
 import { serverNow } from '@/platform/clock'
 import { toast, toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
@@ -67,7 +67,7 @@ type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
 /** For `read`. */
 export const NEWEST = { page: 1, limit: 20 }
 
-/** What got no answer yet. */
+/** What was sent and got no answer yet. */
 interface Try {
   about: string
   sent: unknown
@@ -75,23 +75,22 @@ interface Try {
   /** The ids that stood in the list just before; nothing where it couldn't be read. */
   before?: Id[]
 }
-/** They go with the login, outlive a reload, and are known to all windows. */
-const tries = saved<Try[]>('unanswered', [], { version: 2 })
 /** What got no answer and is sent again within that time is meant as the same. */
 const SITTING = 10 * 60_000
-const isRecent = (at: number) => !(serverNow() - at > SITTING)
-const forget = ({ about, at }: Try) =>
-  void (tries.value = tries.value.filter((one) => isRecent(one.at) && (one.about !== about || one.at !== at)))
-/** There is one about each thing. */
-const openTry = (about: string) => tries.value.find((one) => one.about === about && isRecent(one.at))
-const note = (own: Try) =>
-  void (tries.value = [...tries.value.filter((one) => isRecent(one.at) && one.about !== own.about), own])
+/** So long a user waits for a list. */
+const PATIENCE = 5000
+const isRecent = ({ at }: Pick<Try, 'at'>, within = SITTING) => serverNow() - at < within
+/** They go with the login, outlive a reload, and are known to all windows. */
+const tries = saved<Try[]>('unanswered', [], { version: 2 })
+/** What is about to leave: another window that sends the same while the list is read is told. */
+const begun = saved<Try[]>('begun', [])
+const forget = (isIt: (one: Try) => boolean) =>
+  void (tries.value = tries.value.filter((one) => isRecent(one) && !isIt(one)))
+const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** What this window is at work on, with the page that waits for it. */
 const underWay = personal(() => new Map<string, { answer: Promise<unknown>; page?: Page }>())
 
-/** So long a user waits for a list. */
-const PATIENCE = 5000
 const PAUSE = 1500
 const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
 /** An answer may say that nothing was done. */
@@ -114,19 +113,19 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
 
   /** Nothing where it can't be read in time. */
-  const look = async (sent: Sent) =>
-    records && Promise.race([inBackground(() => records.read(sent)).catch(bear), wait(PATIENCE)])
+  const look = async (sent: Sent, within = PATIENCE) =>
+    records && Promise.race([inBackground(() => records.read(sent)).catch(bear), wait(within)])
   const isLike = async (sent: Sent, made: Made) =>
     records!.isSame(sent, made) &&
     (await inBackground(async () => records!.closely?.(sent, made)).catch(bear)) !== false
-  /** The one that it has made; null when there is none, undefined when nobody knows. `mayCome`: the server may still be at work. */
+  /** The one that it has made; null when there is none, undefined when nobody knows. What `mayCome` is waited for. */
   async function find({ sent, before }: Try, mayCome: boolean) {
-    const end = mayCome ? serverNow() + PATIENCE : 0
+    const end = serverNow() + PATIENCE
     for (;;) {
-      const list = before && (await look(sent as Sent))
+      const list = before && (await look(sent as Sent, end - serverNow()))
       if (!list) return
       for (const made of list) if (!before.includes(made.id) && (await isLike(sent as Sent, made))) return made
-      if (serverNow() >= end) return null
+      if (!mayCome || serverNow() + PAUSE >= end) return null
       await wait(PAUSE)
     }
   }
@@ -136,7 +135,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     for (const made of list) {
       if (!madeAt || !state(made) || !isSame(sent, made)) continue
       const at = await inBackground(async () => madeAt(made, sent)).catch(bear)
-      if (at && isRecent(timeStamp(at)) && (await isLike(sent, made))) return made
+      if (at && isRecent({ at: timeStamp(at) }) && (await isLike(sent, made))) return made
     }
   }
 
@@ -191,13 +190,12 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
 
   async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
     const own: Try = { about: `${kind} ${JSON.stringify(about(wanted))}`, sent: wanted, at: serverNow() }
-    const tried = openTry(own.about)
+    const atIt = begun.value.filter((one) => isRecent(one, 2 * PATIENCE))
+    const open = [...atIt, ...tries.value].filter((one) => one.about === own.about && isRecent(one))
+    const tried = open.findLast(({ sent }) => isEqual(sent, wanted)) ?? open.at(-1)
     const found = tried && (await asOwnWork(settle(tried, wanted)))
     if (found) return found.answer
-    /** What comes to nothing says nothing of the former try. */
-    const drop = () => (tried ? note(tried) : forget(own))
-    // At once: another window may send the same while the list is read.
-    note(own)
+    begun.value = [...atIt, own]
     try {
       const looking = look(wanted)
       const sent = await ready(wanted)
@@ -209,62 +207,67 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       if (isOver()) throw NOT_SENT
       Object.assign(own, { sent, before: list?.map(({ id }) => id) })
       // What never leaves the phone needn't be looked for.
-      if (isOffline) return await send(sent).finally(drop)
-    } catch (failure) {
-      drop()
-      throw failure
+      if (isOffline) return await send(sent)
+      tries.value = [...tries.value, own]
+    } finally {
+      begun.value = begun.value.filter(({ at }) => at !== own.at)
     }
-    return deliver(own, send, drop)
+    return deliver(own, send, !tried)
   }
   /** What has become of a former try: the answer, where the very same waits to be paid. Else another one goes, if he says so. */
   async function settle(tried: Try, wanted: Sent) {
     const before = tried.sent as Sent
-    const ours = await find(tried, serverNow() - tried.at < WAIT)
+    const ours = await find(tried, isRecent(tried, WAIT))
     if (!ours) return void (await ask(noWord(listOf(wanted).name), wanted))
     const state = records!.state(ours)
-    if (state === 'due' && JSON.stringify(before) === JSON.stringify(wanted)) {
-      forget(tried)
-      return { answer: records!.answer(ours, before) }
-    }
+    const isIt = state === 'due' && isEqual(before, wanted)
     // Whoever has paid it since knows of it.
-    if (state) await ask(ONE_MORE, before, ours)
+    if (state && !isIt) await ask(ONE_MORE, before, ours)
+    else forget(({ at }) => at === tried.at)
+    return isIt ? { answer: records!.answer(ours, before) } : undefined
   }
 
-  async function deliver(own: Try, send: Send, drop: () => void) {
+  async function deliver(own: Try, send: Send, isFirst: boolean) {
     const isHere = sameUser()
     const sent = own.sent as Sent
+    const arrived = () => forget((one) => one.about === own.about && isEqual(one.sent, sent))
+    const cameToNothing = () => forget(({ at }) => at === own.at)
     let given: Answer | undefined
     let failure: Failure | undefined
-    note(own)
     try {
       given = await leaveUnsaid(() => send(sent))
-      if (isDone(given)) return (forget(own), given)
+      if (isDone(given)) return (arrived(), given)
     } catch (why) {
-      // It never left, or the login had run out.
-      const isNothing = why === NOT_SENT || (isFailure(why) && why.status === 401)
-      if (isNothing) drop()
+      failure = isFailure(why) ? why : undefined
+      // It has never left, or has done nothing for sure.
+      const isNothing = why === NOT_SENT || failure?.status === 401 || failure?.msg === WRONG_PASSWORD
+      if (isNothing) cameToNothing()
       // Whoever uses the phone by now neither asks for it nor hears of it.
-      if (isNothing || !isFailure(why) || !isHere()) throw why
-      failure = why
+      if (isNothing || !failure || !isHere()) throw why
     }
     // What was refused may have arrived all the same: browsers repeat a request by themselves, and this is the second one's refusal.
-    const ours = await asOwnWork(find(own, isAtWork(failure)))
-    const isUnknown = !ours && (ours === null ? isAtWork(failure) : isUnanswered(failure))
-    if (failure && (ours || isUnknown)) unsay(failure.msg)
-    if (ours) return (forget(own), records!.answer(ours, sent))
-    if (isUnknown) {
+    // After a former try it may be that one's record.
+    const ours = isFirst || isUnanswered(failure) ? await asOwnWork(find(own, isAtWork(failure))) : null
+    if (ours) {
+      arrived()
+      if (failure) unsay(failure.msg)
+      return records!.answer(ours, sent)
+    }
+    // No list tells, or the server may still be at work.
+    if (ours === null ? isAtWork(failure) : isUnanswered(failure)) {
       const text = `没有收到答复，请在「${listOf(sent).name}」查看`
+      unsay(failure!.msg)
       toast(text, 5000)
       throw { ...failure, msg: text, told: true }
     }
-    drop()
+    cameToNothing()
     if (!failure) return given as Answer
     if (failure.unsaid) toast(failure.msg, 5000)
     throw failure
   }
 
   const openTryOf = (isOwn: (sent: Sent) => boolean) =>
-    tries.value.find((one) => one.about.startsWith(`${kind} `) && isRecent(one.at) && isOwn(one.sent as Sent))
+    tries.value.find((one) => one.about.startsWith(`${kind} `) && isRecent(one) && isOwn(one.sent as Sent))
   /** What he has sent, and got no answer to. */
   const unanswered = (isOwn: (sent: Sent) => boolean) => openTryOf(isOwn)?.sent as Sent | undefined
   /** For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived. */
@@ -272,7 +275,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     const tried = openTryOf(() => true)
     const ours = tried && (await asOwnWork(find(tried, true)))
     if (!ours) return
-    forget(tried)
+    forget(({ at }) => at === tried.at)
     await goOn(records!.answer(ours, tried.sent as Sent))
   }
   /** `look` is asked ahead, while the finger still lies on the button. */

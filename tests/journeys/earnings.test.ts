@@ -72,21 +72,6 @@ test.each([
   },
 )
 
-test('a withdrawal that was given up before it had left never leaves, and the next one goes once', async () => {
-  const LIST = 'GET /finance/performance-withdraw-applies/pages'
-  const app = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
-  await app.type('提现金额', '100')
-  await app.tap('申请提现')
-  const release = await app.hold(LIST)
-  await digits(app, '123456')
-  await app.tap('关闭')
-  await app.tap('申请提现')
-  release()
-  await digits(app, '123456')
-  await app.see('7个工作日内提现到银行卡')
-  expect(await app.requests(APPLY)).toHaveLength(1)
-})
-
 test('a balance that was spent elsewhere is too little, and the rest can be moved', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/test/page?id=1' })
   await app.page.evaluate(() => window.nav.push('/pages/commission/rechargeComm'))

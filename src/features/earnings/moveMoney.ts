@@ -6,7 +6,7 @@ import type { Id, Page, Reply } from '@/common/endpoint'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { isFailure } from '@/common/request'
+import { isFailure, WRONG_PASSWORD } from '@/common/request'
 import { useLater } from '@/kit/later'
 import { useRecord } from '@/kit/useRecord'
 import { nav, pageRef, useHold } from '@/platform/pages'
@@ -14,7 +14,6 @@ import { updateCache } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
 import { isUnanswered, NEWEST, NOT_SENT, sendOnce } from '@/session/sendOnce'
 
-export const WRONG_PASSWORD = '支付密码错误'
 const OVERDRAWN = '业绩不足或储值不足（储值大于等于零才可提现）'
 const NOT_TRANSFERRED = '业绩转储值失败'
 
@@ -63,8 +62,9 @@ export function useMoveMoney(way: Way) {
     },
   })
 
+  /** The sheet is held, too. */
   const hold = useHold()
-  /** What the open sheet sends. */
+  /** What it sends. */
   let going: object | undefined
 
   async function submit() {
@@ -79,6 +79,7 @@ export function useMoveMoney(way: Way) {
   async function confirm(payPwd: string) {
     if (step.value !== 'password') return
     step.value = 'sending'
+    hold(true)
     const asked = Number(amount.value)
     const sent = { amount: asked, card: way.card?.() }
     going = sent
@@ -97,6 +98,8 @@ export function useMoveMoney(way: Way) {
       if (isOpen) step.value = 'password'
       if (!isFailure(failure) || isUnanswered(failure)) throw failure
       return explain(failure.msg, asked, isOpen ? close : () => {})
+    } finally {
+      if (!isOthers()) hold(false)
     }
     if (isOthers()) return
     going = undefined
