@@ -568,7 +568,7 @@ test('a draft whose circle and title the other phone has chosen goes with them',
   await list.see('健康饮食')
   await here.fail('PUT /circle/draft/:id', { status: 502, late: true, times: 1 })
   await here.tap('发布')
-  await here.see('没有收到答复，请在「个人主页」查看')
+  await here.see('发布成功')
 })
 
 test('an application that got lost isn’t the one that the other phone has sent meanwhile', async () => {

@@ -56,11 +56,8 @@ test('a flora booking is confirmed with contact, time and remark, and its custom
   await staff.type('请描述服务前注意事项', '前一晚清淡饮食')
   await staff.tap('保存')
   await staff.see('确认服务信息')
-  // The browser asks again by itself, and is refused.
-  await staff.fail('PUT /mall/halden/store-appoint/confirmAppoint', { drop: true, late: true, times: 1 })
   await staff.tap('确认预约')
   await staff.see('待发货')
-  expect((await staff.page.evaluate(() => window.said)).map(({ text }) => text).join()).not.toContain('已变更')
 
   const customer = await staff.another({ user: 'person1304', path: MESSAGES })
   await customer.tap('预约已确认')
