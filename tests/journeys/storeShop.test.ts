@@ -62,6 +62,16 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   await app.see('共0件')
 })
 
+test('how many were being chosen before a reload ends with the next sheet', async () => {
+  const app = await openApp({ user: 'vip', path: shop('restaurant') })
+  await app.tap('选购杂粮饭套餐')
+  await app.tap('增加')
+  await app.comeBack()
+  await add(app, '全麦三明治')
+  await add(app, '杂粮饭套餐')
+  await app.see('共2件')
+})
+
 test('whoever settles at once orders what he has just put in, too', async () => {
   const app = await openApp({ user: 'member', path: shop('restaurant') })
   await add(app, '全麦三明治')

@@ -3,14 +3,16 @@ import { pageRef } from '@/platform/pages'
 
 /**
  * What is being chosen in a sheet. A reload closes it: `take()` answers at the next opening what stood in it then. Whoever closes
- * it himself, or goes on, has let go of that. `of`: the goods, and for whom they are.
+ * it himself, goes on, or opens it `of` other goods or for somebody else, has let go of that.
  */
 export function halfChosen<Choice>(of: readonly unknown[], isOpen: () => boolean, now: () => Choice) {
-  const kept = pageRef<Choice>(`half ${of.join()}`)
-  let left = kept.value
+  const about = of.join()
+  const kept = pageRef<{ about: string; choice: Choice }>('half')
+  let left = kept.value?.about === about ? kept.value.choice : undefined
   watch(
-    () => (isOpen() ? now() : undefined),
-    (choice) => (kept.value = choice),
+    () => (isOpen() ? { about, choice: now() } : undefined),
+    (half) => (kept.value = half),
+    { immediate: !left && isOpen() },
   )
   return {
     take() {
