@@ -201,6 +201,7 @@ test('a lost answer places the customer’s order once, and the next order start
   await app.see('支付方式')
 
   await app.page.goto(new URL(SHOP, app.page.url()).href)
+  await chooseOfTeam(app, MEMBER)
   await app.tap('套餐')
   await app.tap('清透洁面焕肤套餐')
   await app.see('套餐价 ￥')
@@ -267,6 +268,7 @@ test('a promotion is open once to a prospective customer, and then the ordinary 
   })
 
   await app.page.goto(new URL(SHOP, app.page.url()).href)
+  await chooseOfTeam(app, '140000641', '意向客户')
   await app.tap('氨基酸温和洁面乳 体验装 30g')
   await app.see('活动商品购买数量已达上限，客户可以购买下列商品：氨基酸温和洁面乳 120g')
   await app.tap('去购买')
