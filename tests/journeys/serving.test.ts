@@ -164,6 +164,14 @@ test('what a guest has said stays over a step back, and when he is named, and is
   await app.see('共1件')
   await app.tap('去结算')
   await remark.waitFor()
+  await app.tap(/订单备注/)
+  await app.type('留言', '不要葱')
+  await app.tap('保存')
+  await app.see('不要葱')
+  await app.back()
+  await app.tap('去结算')
+  await app.see('不要葱')
+  expect(await remark.count()).toBe(0)
 })
 
 test('a guest buys goods, once although the answer is lost, and the next guest’s cart is empty', async () => {

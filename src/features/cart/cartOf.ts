@@ -26,8 +26,8 @@ export type TillLines = CartChange['shoppingCarList']
 interface Till {
   owner: CartOwner
   lines: TillLines
-  /** What a guest has said for his order: it goes with his goods. */
-  said?: { remark: string; deliveryPhone: string }
+  /** What has been said for the order, by name or by SKU: it goes with the goods. */
+  said?: Readonly<Record<string, string>>
 }
 const tills = ofWindow<Record<string, Till>>('tills', {})
 

@@ -6,8 +6,10 @@ import { cartOf, type TillLines } from './cartOf'
 import type { CartOwner } from './cartOwner'
 
 export function ringOff(owner: CartOwner, lines: readonly { skuCode?: Id }[]) {
-  const { till } = cartOf(owner)
-  till.value &&= till.value.filter((one) => !lines.some(({ skuCode }) => String(skuCode) === String(one.skuCode)))
+  const { till, said } = cartOf(owner)
+  const isGone = (sku?: Id) => lines.some(({ skuCode }) => String(skuCode) === String(sku))
+  till.value &&= till.value.filter(({ skuCode }) => !isGone(skuCode))
+  if (said.value) said.value = Object.fromEntries(Object.entries(said.value).filter(([sku]) => !isGone(sku)))
 }
 export function ringUp(
   owner: CartOwner,

@@ -93,8 +93,9 @@ export function useStoreOrdering({
         for (const { owner, lines, said } of rungUpFor(guest)) {
           const cart = { ...owner, subUserId: next.id }
           await writeCart(CART.add, lines, cart)
+          const { said: own } = cartOf(cart)
           // But for the phone: the customer has one.
-          if (said) cartOf(cart).said.value = { ...said, deliveryPhone: '' }
+          if (said) own.value = { ...own.value, ...said, deliveryPhone: own.value?.deliveryPhone ?? '' }
           ringOff(owner, lines)
           await loadCart(cart).catch(bear)
         }

@@ -4,6 +4,7 @@ import type { Address } from '@/api/address'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
+import { cartOf } from '@/features/cart/cartOf'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage, type Query } from '@/platform/pages'
 import { remarkOn, writeRemark } from './orderGroups'
@@ -17,6 +18,7 @@ function firstOrder({ storeId, remarks: kit }: Query) {
   const given = takeOver<Order>() ?? leftOrder.take()
   if (!given) return
   const order = { ...NO_ORDER, ...given, owner: { storeId, ...given.owner } }
+  order.remarks = { ...cartOf(order.owner).said.value, ...order.remarks }
   const [group] = order.brandOrderList
   if (kit && group && !remarkOn(group, order.remarks))
     order.remarks = writeRemark(order.remarks, group, `采样单号：${kit}`)
@@ -42,7 +44,11 @@ export function useOrder() {
       address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
     }
   })
-  const change = (fields: Partial<Order>) => void (kept.value = { ...order.value, ...fields })
+  const change = (fields: Partial<Order>) => {
+    kept.value = { ...order.value, ...fields }
+    // Whoever steps back to a till needn't say it again.
+    if (fields.remarks) cartOf(order.value.owner).said.value = fields.remarks
+  }
   // The page above may have chosen before this one was built anew.
   if (!isNew) change({})
 
