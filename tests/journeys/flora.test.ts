@@ -213,6 +213,21 @@ test('a kit goes from its code through the courier to its report', async () => {
     抗生素: '否',
   }))
     await app.screen.getByRole('group', { name }).getByRole('button', { name: label, exact: true }).tap()
+  const busy = { code: 1, msg: '系统繁忙，请稍后再试' }
+  await app.fail('POST /mall/halden/TR/active/:imeiCode', { status: 429, body: busy, times: 1 })
+  await app.tap('提交激活')
+  await app.see(busy.msg)
+  // The kit isn't refused yet, and another one may be another person's.
+  for (const [kit, name] of [
+    ['880000000101', ''],
+    ['880000000301', '周小满'],
+  ] as const) {
+    await app.back()
+    await app.type('条形码', kit)
+    await app.tap('点击提交')
+    await app.see('采样编号')
+    expect(await app.screen.getByRole('textbox', { name: '姓名' }).inputValue()).toBe(name)
+  }
   await app.tap('提交激活')
   await app.see('采样编号不存在')
   await app.comeBack()
@@ -224,6 +239,7 @@ test('a kit goes from its code through the courier to its report', async () => {
   await app.tap('提交激活')
   await app.tap('去寄样')
   expect(await app.requests('/mall/halden/TR/active')).toMatchObject([
+    {},
     {},
     { body: { msgData: { xb: 2, chusheng: '19900101', 1034: '痛风' } } },
   ])
