@@ -14,6 +14,8 @@ export const OPENED = { editInOrder: 1, add: 2, edit: 3, addInOrder: 4 } as cons
 
 /** From the identity step, for as long as that is open. */
 export const addPhysical = personal((): Identity | undefined => undefined)
+/** What has been written of that person so far: the identity step keeps it. */
+export const begunDetails = pageValue<Partial<ExaminerDetails>>('details', {})
 /** A phone or an e-mail address that was just proven, until the form has taken it. */
 export const provenContact = pageValue<{ phone: string; countryCode: string } | { email: string } | null>(
   'provenContact',
