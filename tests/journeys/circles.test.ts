@@ -142,6 +142,8 @@ test('a notice is written, pinned, and opened from the chat', async () => {
   await app.comeBack()
   await app.tap('下一步')
   await app.tap('发布到群聊并置顶')
+  await app.back()
+  await app.tap('下一步')
   await app.comeBack()
   await app.fail('POST /chat/chat/chat-group-notice/createNotice', { status: 502, late: true, times: 1 })
   await app.tap('发布')
@@ -284,6 +286,10 @@ test("the platform's manager publishes a notice to one brand's circles", async (
   await app.tap(/^确[定认]$/)
   await app.tap('下一步')
   await app.tap('赤岩')
+  await app.back()
+  await app.type('请输入公告标题', '春节期间安排')
+  await app.tap('下一步')
+  await app.screen.getByRole('checkbox', { name: '赤岩', exact: true, checked: true }).waitFor()
   await app.comeBack()
   await app.fail('POST /chat/app/platform/notice/addPlatformNotice', { status: 502, times: 1 })
   await app.tap('发布')
@@ -296,7 +302,7 @@ test("the platform's manager publishes a notice to one brand's circles", async (
   const member = await app.another({ user: 'member', path: `${MINE}/chatWindow?chatGroupId=100351` })
   await member.tap('公告')
   await member.tap('初七恢复发货')
-  await member.see('春节安排')
+  await member.see('春节期间安排')
 })
 
 test('the history is searched, but never for what is read once', async () => {
