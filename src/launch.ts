@@ -32,7 +32,8 @@ const SETTLED = 5000
 let asking = false
 /** A page that needs a login was opened without one, by a link for example: one question, however many calls it made. */
 async function askGuest() {
-  if (asking) return
+  // A login that has just run out has been told of.
+  if (asking || user.stopRequestApi.value) return
   asking = true
   msg.hideLoading()
   await loginModel().finally(() => {
@@ -45,8 +46,9 @@ export async function loginExpired() {
   const isOnTab = top.value!.tab
   endLogin()
   msg.hideLoading()
+  // What shows behind the question is nobody's.
+  void nav.relaunch(TABS.my)
   await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false, ofApp: true })
-  await nav.relaunch(TABS.my)
   if (!isOnTab) await nav.push('/pages/login/newLogin/newLogin')
 }
 

@@ -67,12 +67,8 @@ export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], ad
   }))
   history[how]({ stack: pages, floor, of: ownerId() } satisfies Entry, '', address)
 }
-/** Pages that were open where the browser stands, unless the address names another one by now. */
-export function putBack(stack: PageRecord[]) {
-  const isThere = location.pathname === `/${stack.at(-1)!.route}`
-  if (isThere) write('replaceState', stack, location.href, entry()?.floor)
-  return isThere
-}
+/** Pages that were open where the browser stands. */
+export const putBack = (stack: PageRecord[]) => write('replaceState', stack, location.href, entry()?.floor)
 
 let arrived: (() => void) | null = null
 /** Resolves when the browser stands on that entry; it tells so later. */

@@ -137,7 +137,7 @@ async function build(page: Page): Promise<Page> {
   if (found) {
     page.window = shallowReactive({ ...found.window, ...(found.default as { page?: PageOptions }).page })
     if (page.outside) {
-      if (page.window.instead) return build(make(parse(page.window.instead)))
+      if (page.window.instead) return build(make({ ...parse(page.window.instead), inPlace: true }))
       page.query = admitted(page)
       page.outside = false
     }

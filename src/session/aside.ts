@@ -1,8 +1,9 @@
 // A login that ran out is a logout that sets something aside: what can't be loaded anew waits for whoever it was, and for nobody else.
 import { seal, unseal } from '@/common/cipher'
 import { storage, type Stored } from '@/common/storage'
-import { putBack } from '@/platform/history'
+import { entry, putBack } from '@/platform/history'
 import { allKept, keepAgain } from '@/platform/kept'
+import type { PageRecord } from '@/platform/openPages'
 import { ownerId, takeRemains, type Remains } from '@/platform/owner'
 import { currentPages, nav } from '@/platform/pages'
 import { isLogin, TABS } from './navigation'
@@ -17,8 +18,8 @@ const WEEK = 7 * 86_400_000
 /** Each window has its own. */
 function setPagesAside(id: string, { kept, pages }: Remains) {
   const open = pages.filter(({ route }) => !isLogin(route))
-  // On a tab, or where he had only been put, he has left nothing.
-  const isEmpty = open.every(({ route, inPlace }) => inPlace || Object.values(TABS).includes(`/${route}`))
+  // On a tab, or at the app's first pictures, he has left nothing.
+  const isEmpty = open.every(({ route }) => /^pages\/adv\//.test(route) || Object.values(TABS).includes(`/${route}`))
   if (!isEmpty) pagesAside.value = seal(id, { kept, pages: open })
 }
 
@@ -48,6 +49,12 @@ export function lookBack() {
   } else if (remains && unseal(remains.of, value)) setPagesAside(remains.of, remains)
 }
 
+/** He is where he was, or where only the app has put him: he hasn't gone on elsewhere since. */
+function isStill({ pages }: Remains, now: readonly PageRecord[]) {
+  const [first, ...others] = now.filter(({ route }) => !isLogin(route))
+  return !others.length && (!first || first.inPlace || first.route === pages.at(-1)!.route)
+}
+
 /** It's known who has logged in: the same person finds his things again, joined with what he has begun since. */
 export async function giveBack(id: string) {
   const left = unseal<[name: string, Left][]>(id, storage.getByName(KEY).value) ?? []
@@ -61,11 +68,8 @@ export async function giveBack(id: string) {
   }
   const found = pagesAside.value && unseal<Remains>(id, pagesAside.take())
   if (!found) return
-  // He may have gone on elsewhere meanwhile.
   const now = currentPages()
-  const [first, ...others] = now.filter(({ route }) => !isLogin(route))
-  const stays = !first || [TABS.my, `/${found.pages.at(-1)!.route}`].includes(`/${first.route}`)
-  if (others.length || !stays || now.some(({ query }) => query.to)) return
+  if (!isStill(found, now) || now.some(({ query }) => query.to)) return
   keepAgain(found.kept)
   await nav.reopen(found.pages)
 }
@@ -73,7 +77,11 @@ export async function giveBack(id: string) {
 /** The same before the first page, where he has logged in in another window: this one stands there still. */
 export function standAgain() {
   const found = unseal<Remains>(ownerId(), pagesAside.value)
-  if (!found || !putBack(found.pages)) return
+  const now = entry()?.stack
+  // Where the login ended in this window, the entries of his pages have gone: giveBack() writes them anew.
+  const hasEndedHere = now?.some(({ route }) => isLogin(route) || `/${route}` === TABS.my)
+  if (!found || !now || hasEndedHere || !isStill(found, now)) return
+  putBack(found.pages)
   pagesAside.value = ''
   keepAgain(found.kept)
 }

@@ -6,12 +6,14 @@ import { openApp, type App } from './phone'
 const SAME = '13800000001'
 const AGENT = '13800000004'
 const OTHER = '13800000002'
+const EIGHT_DAYS = 8 * 24 * 60
 
-/** The app hears so when it's looked at again. */
+/** The app hears so when it's looked at again, and so does its page. */
 async function runsOut(app: App) {
-  await app.fail('GET /user/summary', { status: 401, times: 1 })
+  await app.backEnd('clock', { minutes: EIGHT_DAYS })
   await app.putAway()
   await app.see('令牌已失效，请重新登录')
+  await app.backEnd('clock', { minutes: -EIGHT_DAYS })
 }
 /** All that the window shows and keeps, and what is stored beside it. */
 const left = ({ page }: App) =>
@@ -81,6 +83,7 @@ test.each(['the same agent', 'somebody else', 'a guest'])(
     await app.type('手机号', '13900000077')
     await runsOut(app)
     const hisOwn = /13900000077|600010004|李建国|13800000004/
+    expect(await left(app)).not.toMatch(hisOwn)
     await app.tap('确定')
     await app.see('密码登录')
     await app.settled()
@@ -102,6 +105,34 @@ test.each(['the same agent', 'somebody else', 'a guest'])(
       await app.settled()
       return expect(await left(app)).not.toMatch(hisOwn)
     }
+    await app.see('注册')
+    expect(await field(app, '手机号')).toBe('13900000077')
+    await app.back()
+    await app.see('选TA')
+    await app.back()
+    await app.see('第1页')
+  },
+)
+
+test.each(['in another window', 'here, and the phone has thrown the page away'])(
+  'a form that no address opens is there again after a login that ran out %s',
+  async (where) => {
+    const app = await openApp({ path: '/pages/test/page?id=1', user: 'agent' })
+    await app.page.evaluate(() => window.nav.push('/pages/login/replaceRegister/choiceBrand'))
+    await app.screen.getByText('选TA').first().tap()
+    await app.tap('我知道了')
+    await app.type('手机号', '13900000077')
+    const other = where === 'in another window' ? ((await app.window('/pages/tabBar/my')) as App) : app
+    await runsOut(other)
+    if (other === app) await app.comeBack()
+    else {
+      await other.tap('确定')
+      await app.page.waitForURL('**/choiceBrand')
+    }
+    await other.tap('未登录')
+    await logsIn(other, AGENT)
+    if (other !== app) await other.see('李建国')
+    await app.page.bringToFront()
     await app.see('注册')
     expect(await field(app, '手机号')).toBe('13900000077')
     await app.back()
@@ -147,6 +178,21 @@ test('what somebody begins as a guest after another one’s login ran out is his
   await expect.poll(() => app.page.evaluate(() => sessionStorage.owner)).toBe('600010002')
   await expect.poll(() => field(app, WORDS)).toBe('客人写的')
   expect(await left(app)).not.toMatch(/会员写的|600010001/)
+})
+
+test('a guest’s few words don’t take the place of what he wrote as a member', async () => {
+  const app = await openApp({ path: LETTER, user: 'member' })
+  await app.type('想说的话', '早上的露水')
+  await runsOut(app)
+  await app.tap('确定')
+  await open(app, LETTER)
+  await app.type('想说的话', '一')
+  await open(app, '/pages/tabBar/my')
+  await app.tap('未登录')
+  await logsIn(app, SAME)
+  await app.see('林晓月')
+  await open(app, LETTER)
+  await expect.poll(() => field(app, '想说的话')).toBe('早上的露水')
 })
 
 test('whoever has logged in in one window isn’t asked to log in in another', async () => {

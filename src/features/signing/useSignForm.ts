@@ -40,9 +40,9 @@ export function useSignForm() {
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = pageRef<number>('page', PAGE.account)
   // What isn't stored is asked for again, and the first of it stands there.
-  if (pageIndex.value > PAGE.basic) {
+  if (pageIndex.value !== PAGE.account) {
     pageIndex.value = PAGE.basic
-    msg.toast('页面已重新打开，为了安全请重新填写')
+    Object.assign(form, draftOf<Entries>(unsaved()))
   }
   watch(form, () => pageIndex.value !== PAGE.account && keepDraft(unsaved(), form, SECRET))
   const signer = useDraft(`${draft} for`, { id: '' })

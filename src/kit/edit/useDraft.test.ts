@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
+import { storage } from '@/common/storage'
 import { storageKeys, getStorage } from '@/platform/smallStorage'
+import { readStored } from '@/session/saved'
 import { useDraft } from './useDraft'
 
 // Each is on a page of its own.
@@ -28,4 +30,22 @@ test('what was written is there until it has gone, and nothing secret is stored'
   Object.assign(form, { text: '', code: '', pictures: [] })
   await nextTick()
   expect(getStorage('orl-drafts')).toMatchObject({ value: [] })
+})
+
+test('a member’s letter outlasts the few words that he has written as a guest in its place', async () => {
+  const open = () => useDraft('letter of a guest', { text: '' })
+  const asGuest = open()
+  asGuest.form.text = '一'
+  await nextTick()
+  const { value, version } = storage.getByName<object[]>('drafts')
+  const before = { name: 'letter of a guest', form: { text: '早上的露水' } }
+  storage.setStore({ key: 'drafts', value: [...value!, before], version, type: 'sync' })
+  readStored('orl-drafts')
+  // His page stands there still, and he writes on.
+  asGuest.form.text = '一句'
+  await nextTick()
+  const { form, forget } = open()
+  expect(form.text).toBe('早上的露水')
+  forget()
+  expect(open().form.text).toBe('')
 })

@@ -25,6 +25,7 @@ const secrets = personal((): Record<string, object | undefined> => ({}))
 /** What was written and not sent, for a form that decides itself when it's kept: mostly `useDraft()` will do. */
 export function draftOf<F extends object>(name: string): Partial<F> | undefined {
   const found = kept.value.find((one) => one.name === name)
+  if (found?.half && !secrets.value[name]) msg.toast('页面已重新打开，为了安全请重新填写')
   return found && copyOf({ ...found.form, ...secrets.value[name] })
 }
 export function keepDraft<F extends object>(name: string, form: F, secret: readonly (keyof F)[] = []) {
@@ -40,7 +41,8 @@ export function keepDraft<F extends object>(name: string, form: F, secret: reado
 }
 export function dropDraft(name: string) {
   if (secrets.value[name]) secrets.value = { ...secrets.value, [name]: undefined }
-  if (kept.value.some((one) => one.name === name)) kept.value = kept.value.filter((one) => one.name !== name)
+  const last = kept.value.find((one) => one.name === name)
+  if (last) kept.value = kept.value.filter((one) => one !== last)
 }
 
 /**
@@ -54,9 +56,12 @@ export function useDraft<F extends object>(
   secret: readonly (keyof F)[] = [],
   isBegun = (form: F) => !same(form, empty),
 ) {
+  // Whoever has logged in may have begun it as a guest, too: the longer one counts.
+  const [, ...others] = kept.value
+    .filter((one) => one.name === name)
+    .sort((a, b) => JSON.stringify(b.form).length - JSON.stringify(a.form).length)
+  if (others.length) kept.value = kept.value.filter((one) => !others.includes(one))
   const found = withNewFields({ ...draftOf<F>(name) }, copyOf(empty)) as F
-  const isHalf = kept.value.some((one) => one.name === name && one.half) && !secrets.value[name]
-  if (isHalf) msg.toast('页面已重新打开，为了安全请重新填写')
   // A page that is loaded anew goes on with its own, whatever another window has written meanwhile.
   const form = pageRef(name, { ...empty, ...found }, secret).value
   let gone: F | undefined
