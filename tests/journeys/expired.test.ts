@@ -73,6 +73,18 @@ test('an order that the login stopped goes after the next one, and nobody is ask
   await app.see('支付方式')
 })
 
+test('a list that is opened after the login has run out is there after the next one', async () => {
+  const app = await openApp({ path: '/pages/test/page?id=1', user: 'member' })
+  await app.backEnd('clock', { minutes: EIGHT_DAYS })
+  await app.page.evaluate(() => window.nav.push('/pages/ecologyCircle/helpFeedback/myWorksheet'))
+  await app.see('令牌已失效，请重新登录')
+  await app.tap('确定')
+  await logsIn(app, SAME)
+  await app.page.waitForURL('**/myWorksheet')
+  await app.back()
+  await app.see('第1页')
+})
+
 test.each(['the same agent', 'somebody else', 'a guest'])(
   'what an agent has typed of a customer when his login runs out: %s',
   async (who) => {
