@@ -82,7 +82,7 @@ const PATIENCE = 5000
 const isRecent = ({ at }: Pick<Try, 'at'>, within = SITTING) => serverNow() - at < within
 /** They go with the login, outlive a reload, and are known to all windows. */
 const tries = saved<Try[]>('unanswered', [], { version: 2 })
-/** What is about to leave: another window that sends the same while the list is read is told. */
+/** What is about to leave: another window that sends the same meanwhile waits for that. */
 const begun = saved<Try[]>('begun', [])
 const forget = (isIt: (one: Try) => boolean) =>
   void (tries.value = tries.value.filter((one) => isRecent(one) && !isIt(one)))
@@ -112,9 +112,15 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   const { records, asks, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
 
-  /** Nothing where it can't be read in time. */
+  /** Nothing where it can't be read in time; null where the login has run out. */
   const look = async (sent: Sent, within = PATIENCE) =>
-    records && Promise.race([inBackground(() => records.read(sent)).catch(bear), wait(within)])
+    records &&
+    Promise.race([
+      inBackground(() => records.read(sent)).catch((failure: Failure) =>
+        failure.status === 401 ? null : bear(failure),
+      ),
+      wait(within),
+    ])
   const isLike = async (sent: Sent, made: Made) =>
     records!.isSame(sent, made) &&
     (await inBackground(async () => records!.closely?.(sent, made)).catch(bear)) !== false
@@ -190,17 +196,20 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
 
   async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
     const own: Try = { about: `${kind} ${JSON.stringify(about(wanted))}`, sent: wanted, at: serverNow() }
-    const atIt = begun.value.filter((one) => isRecent(one, 2 * PATIENCE))
-    const open = [...atIt, ...tries.value].filter((one) => one.about === own.about && isRecent(one))
+    const isAbout = (one: Try) => one.about === own.about
+    // Another window is about to send it: that one goes first.
+    while (begun.value.some((one) => isAbout(one) && isRecent(one, PATIENCE))) await asOwnWork(wait(PAUSE / 3))
+    const open = tries.value.filter((one) => isAbout(one) && isRecent(one))
     const tried = open.findLast(({ sent }) => isEqual(sent, wanted)) ?? open.at(-1)
     const found = tried && (await asOwnWork(settle(tried, wanted)))
     if (found) return found.answer
-    begun.value = [...atIt, own]
+    begun.value = [...begun.value.filter((one) => isRecent(one, PATIENCE)), own]
     try {
       const looking = look(wanted)
       const sent = await ready(wanted)
       if (!sent) throw NOT_SENT
       const list = await asOwnWork(looking)
+      if (list === null) throw NOT_SENT
       const same = list && !tried && (await asOwnWork(findJustMade(sent, list)))
       if (same) await ask(ONE_MORE, sent, same)
       const isOffline = (await getNetworkType()) === 'none'

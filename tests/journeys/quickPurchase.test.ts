@@ -149,3 +149,17 @@ test('a guest goes on with his two pieces once he has logged in', async () => {
   await app.tap('立即购买')
   await app.see(/共2件/)
 })
+
+test('a kind that was chosen in a sheet ends with it', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/tabBar/mall' })
+  const sheet = app.screen.getByRole('dialog')
+  const open = () => app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await open()
+  await sheet.getByText('2瓶装').tap()
+  await sheet.getByText(/236/).first().waitFor()
+  await app.tap('关闭')
+  await app.miss('购买数量')
+  await open()
+  await sheet.getByText(/128/).first().waitFor()
+  expect(await sheet.getByText(/236/).count()).toBe(0)
+})

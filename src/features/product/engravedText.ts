@@ -8,16 +8,20 @@ import { hasLogin } from '@/session/user'
 
 /** The text to engrave. A line of the cart has one for all its pieces: one more of `addedSku` begins with it. */
 export function useEngravedText(addedSku: () => string | undefined) {
-  /** By himself, for whatever kind. */
-  const written = ref('')
+  /** By himself, and for which kind. */
+  const own = ref<{ sku?: string; text: string }>()
   const lines = shallowRef<readonly { skuCode?: string; letteringMsg?: string | null }[]>([])
   const inCart = computed(() => {
     const sku = addedSku()
     return (sku && lines.value.find(({ skuCode }) => skuCode === sku)?.letteringMsg) || ''
   })
+  const written = computed({
+    get: () => own.value?.text ?? '',
+    set: (now) => void (own.value = now ? { sku: addedSku(), text: now } : undefined),
+  })
   const text = computed({
-    get: () => written.value || inCart.value,
-    set: (now) => now !== inCart.value && (written.value = now),
+    get: () => (own.value?.sku === addedSku() ? written.value : '') || inCart.value || written.value,
+    set: (now) => void (written.value = now),
   })
 
   let reading: Promise<void> | undefined
