@@ -375,6 +375,8 @@ async function openWindow(path: string, phone: Phone) {
         .toBe(0),
     /** Two thumbs: the second comes down before the first has gone. */
     async tapBoth(...names: [string | RegExp, string | RegExp]) {
+      // A pad of keys may still be on its way up.
+      await Promise.all(names.map((name) => find(name).tap({ trial: true })))
       const boxes = await Promise.all(names.map((name) => find(name).boundingBox()))
       const [first, second] = boxes.map((box, id) => ({ x: box!.x + box!.width / 2, y: box!.y + box!.height / 2, id }))
       const touches = await context.newCDPSession(page)
