@@ -45,7 +45,7 @@ test('a card is bought with packages and both coupons, upgrades its owner, and c
   await pay(app)
 
   await app.see('恭喜升级')
-  await app.page.waitForFunction(() => document.activeElement?.closest('.layer'))
+  await app.focused()
   await app.page.keyboard.press('Escape')
   await app.see('还可激活1份')
   await app.tap('立即预约')

@@ -27,6 +27,7 @@ test('by keyboard: the focus goes into the dialog, stays there and comes back', 
   const app = await openApp({ path: PAGE })
   await app.tap('一个问题')
   await app.see('确定要删除这个地址吗？')
+  await app.focused()
   const passed = []
   for (const key of ['Tab', 'Tab', 'Tab', 'Shift+Tab']) {
     await app.page.keyboard.press(key)

@@ -373,6 +373,8 @@ async function openWindow(path: string, phone: Phone) {
           (await isQuiet()) ? screen.getByText(text).filter({ visible: true }).count() : 'still loading',
         )
         .toBe(0),
+    /** A dialog gets the focus only once it has been painted, and hears no key before. */
+    focused: () => page.waitForFunction(() => document.activeElement?.closest('.layer')),
     /** Two thumbs: the second comes down before the first has gone. */
     async tapBoth(...names: [string | RegExp, string | RegExp]) {
       // A pad of keys may still be on its way up.
