@@ -3,14 +3,18 @@
 //   Before it leaves, the records that stand in the server's list are noted. After a lost answer, a record that says the same
 //   and didn't stand there is ours.
 //
-// So whoever taps again, after a reload or in another window too, is led on with what has arrived, or is asked: once a tap at most.
-// Where no list can tell, `asks` has him asked after each lost answer. All else only waits for the same that is on its way.
+// So each tap goes this way, and asks the user once at most:
+//   1. The very same is on its way: it waits for that answer.
+//   2. A former try got no answer: `settle()` looks what has become of it. An order that waits to be paid is the answer.
+//   3. The same was made just now, on whichever phone: he's asked whether he wants another one.
+//   4. It's noted, and leaves. `deliver()` forgets it with the answer; without one it looks into the list.
+// Where no list can tell, `asks` has him asked in 2. All else only waits for the same that is on its way.
 import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear, inBackground, isFailure, leaveUnsaid, WRONG_PASSWORD, type Failure } from '@/common/request'
 import { serverNow } from '@/platform/clock'
-import { toast, toastOtherwise, unsay } from '@/platform/messages'
+import { toast, toastOtherwise } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
 import { holdOn, nav, type Page } from '@/platform/pages'
@@ -67,11 +71,14 @@ type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
 /** For `read`. */
 export const NEWEST = { page: 1, limit: 20 }
 
-/** What was sent and got no answer yet. */
+/** What he sends: noted with his tap, forgotten with the answer. */
 interface Try {
   about: string
   sent: unknown
+  /** Its time, which also tells it from others. */
   at: number
+  /** It's about to leave: another window that sends something about the same waits for that. */
+  begins?: true
   /** The ids that stood in the list just before; nothing where it couldn't be read. */
   before?: Id[]
 }
@@ -82,17 +89,25 @@ const PATIENCE = 5000
 const isRecent = ({ at }: Pick<Try, 'at'>, within = SITTING) => serverNow() - at < within
 /** They go with the login, outlive a reload, and are known to all windows. */
 const tries = saved<Try[]>('unanswered', [], { version: 2 })
-/** What is about to leave: another window that sends the same meanwhile waits for that. */
-const begun = saved<Try[]>('begun', [])
-const forget = (isIt: (one: Try) => boolean) =>
-  void (tries.value = tries.value.filter((one) => isRecent(one) && !isIt(one)))
+const besides = ({ at }: Try) => tries.value.filter((one) => isRecent(one) && one.at !== at)
+const note = (one: Try) => void (tries.value = [...besides(one), one])
+const forget = (one: Try) => void (tries.value = besides(one))
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** What this window is at work on, with the page that waits for it. */
 const underWay = personal(() => new Map<string, { answer: Promise<unknown>; page?: Page }>())
 
 const PAUSE = 1500
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
+const wait = (ms: number) => new Promise<undefined>((done) => setTimeout(done, ms))
+/** Whoever stands without it goes on; only with a login that has run out nothing more is sent. */
+const beside = <T>(ask: () => Promise<T>) =>
+  inBackground(ask).catch((failure: Failure): undefined => {
+    if (failure.status === 401) throw NOT_SENT
+    bear(failure)
+  })
+async function findIn<T>(list: readonly T[], isIt: (one: T) => Promise<boolean>) {
+  for (const one of list) if (await isIt(one)) return one
+}
 /** An answer may say that nothing was done. */
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 
@@ -112,38 +127,29 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   const { records, asks, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
 
-  /** Nothing where it can't be read in time; null where the login has run out. */
+  /** Nothing where it can't be read in time. */
   const look = async (sent: Sent, within = PATIENCE) =>
-    records &&
-    Promise.race([
-      inBackground(() => records.read(sent)).catch((failure: Failure) =>
-        failure.status === 401 ? null : bear(failure),
-      ),
-      wait(within),
-    ])
+    records && Promise.race([beside(() => records.read(sent)), wait(within)])
   const isLike = async (sent: Sent, made: Made) =>
-    records!.isSame(sent, made) &&
-    (await inBackground(async () => records!.closely?.(sent, made)).catch(bear)) !== false
-  /** The one that it has made; null when there is none, undefined when nobody knows. What `mayCome` is waited for. */
+    records!.isSame(sent, made) && (await beside(async () => records!.closely?.(sent, made))) !== false
+  /** `ours`: what a try has made, where the list has it by now; what `mayCome` is waited for. Without the list nobody knows. */
   async function find({ sent, before }: Try, mayCome: boolean) {
     const end = serverNow() + PATIENCE
     for (;;) {
       const list = before && (await look(sent as Sent, end - serverNow()))
-      if (!list) return
-      for (const made of list) if (!before.includes(made.id) && (await isLike(sent as Sent, made))) return made
-      if (!mayCome || serverNow() + PAUSE >= end) return null
+      const ours = list && (await findIn(list, async (made) => !before.includes(made.id) && isLike(sent as Sent, made)))
+      if (ours || !list || !mayCome || serverNow() + PAUSE >= end) return { list, ours }
       await wait(PAUSE)
     }
   }
-  /** The same, on whichever phone. */
-  async function findJustMade(sent: Sent, list: readonly Made[]) {
-    const { isSame, state, madeAt } = records!
-    for (const made of list) {
-      if (!madeAt || !state(made) || !isSame(sent, made)) continue
-      const at = await inBackground(async () => madeAt(made, sent)).catch(bear)
-      if (at && isRecent({ at: timeStamp(at) }) && (await isLike(sent, made))) return made
-    }
-  }
+  const { state, madeAt } = records ?? {}
+  /** The same, made within the last minutes on whichever phone. */
+  const findJustMade = (sent: Sent, list: readonly Made[]) =>
+    findIn(list, async (made) => {
+      if (!madeAt || !state!(made) || !records!.isSame(sent, made)) return false
+      const at = await beside(async () => madeAt(made, sent))
+      return !!at && isRecent({ at: timeStamp(at) }) && isLike(sent, made)
+    })
 
   /** Only with his yes it goes on. */
   async function ask(content: string, sent: Sent, found?: Made) {
@@ -194,97 +200,98 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     return send(sent)
   }
 
+  /** What has left, and got no answer. */
+  const openTries = () => tries.value.filter((one) => one.about.startsWith(`${kind} `) && !one.begins && isRecent(one))
+
   async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
-    const own: Try = { about: `${kind} ${JSON.stringify(about(wanted))}`, sent: wanted, at: serverNow() }
+    const own: Try = { about: `${kind} ${JSON.stringify(about(wanted))}`, sent: wanted, at: serverNow(), begins: true }
     const isAbout = (one: Try) => one.about === own.about
-    // Another window is about to send it: that one goes first.
-    while (begun.value.some((one) => isAbout(one) && isRecent(one, PATIENCE))) await asOwnWork(wait(PAUSE / 3))
-    const open = tries.value.filter((one) => isAbout(one) && isRecent(one))
+    while (tries.value.some((one) => isAbout(one) && one.begins && isRecent(one, PATIENCE)))
+      await asOwnWork(wait(PAUSE / 3))
+    const open = openTries().filter(isAbout)
     const tried = open.findLast(({ sent }) => isEqual(sent, wanted)) ?? open.at(-1)
     const found = tried && (await asOwnWork(settle(tried, wanted)))
     if (found) return found.answer
-    begun.value = [...begun.value.filter((one) => isRecent(one, PATIENCE)), own]
+    note(own)
     try {
       const looking = look(wanted)
       const sent = await ready(wanted)
       if (!sent) throw NOT_SENT
       const list = await asOwnWork(looking)
-      if (list === null) throw NOT_SENT
       const same = list && !tried && (await asOwnWork(findJustMade(sent, list)))
       if (same) await ask(ONE_MORE, sent, same)
       const isOffline = (await getNetworkType()) === 'none'
       if (isOver()) throw NOT_SENT
-      Object.assign(own, { sent, before: list?.map(({ id }) => id) })
       // What never leaves the phone needn't be looked for.
       if (isOffline) return await send(sent)
-      tries.value = [...tries.value, own]
+      Object.assign(own, { sent, begins: undefined, before: list?.map(({ id }) => id) })
     } finally {
-      begun.value = begun.value.filter(({ at }) => at !== own.at)
+      if (own.begins) forget(own)
     }
+    note(own)
     return deliver(own, send, !tried)
   }
   /** What has become of a former try: the answer, where the very same waits to be paid. Else another one goes, if he says so. */
   async function settle(tried: Try, wanted: Sent) {
     const before = tried.sent as Sent
-    const ours = await find(tried, isRecent(tried, WAIT))
+    const { ours } = await find(tried, isRecent(tried, WAIT))
     if (!ours) return void (await ask(noWord(listOf(wanted).name), wanted))
-    const state = records!.state(ours)
-    const isIt = state === 'due' && isEqual(before, wanted)
+    const isIt = state!(ours) === 'due' && isEqual(before, wanted)
     // Whoever has paid it since knows of it.
-    if (state && !isIt) await ask(ONE_MORE, before, ours)
-    else forget(({ at }) => at === tried.at)
+    if (state!(ours) && !isIt) await ask(ONE_MORE, before, ours)
+    else forget(tried)
     return isIt ? { answer: records!.answer(ours, before) } : undefined
   }
 
   async function deliver(own: Try, send: Send, isFirst: boolean) {
     const isHere = sameUser()
     const sent = own.sent as Sent
-    const arrived = () => forget((one) => one.about === own.about && isEqual(one.sent, sent))
-    const cameToNothing = () => forget(({ at }) => at === own.at)
+    const arrived = () =>
+      openTries()
+        .filter((one) => one.about === own.about && isEqual(one.sent, sent))
+        .forEach(forget)
     let given: Answer | undefined
     let failure: Failure | undefined
     try {
       given = await leaveUnsaid(() => send(sent))
       if (isDone(given)) return (arrived(), given)
     } catch (why) {
-      failure = isFailure(why) ? why : undefined
       // It has never left, or has done nothing for sure.
-      const isNothing = why === NOT_SENT || failure?.status === 401 || failure?.msg === WRONG_PASSWORD
-      if (isNothing) cameToNothing()
+      const isNothing = why === NOT_SENT || (isFailure(why) && (why.status === 401 || why.msg === WRONG_PASSWORD))
+      if (isNothing) forget(own)
       // Whoever uses the phone by now neither asks for it nor hears of it.
-      if (isNothing || !failure || !isHere()) throw why
+      if (isNothing || !isFailure(why) || !isHere()) throw why
+      failure = why
     }
     // What was refused may have arrived all the same: browsers repeat a request by themselves, and this is the second one's refusal.
     // After a former try it may be that one's record.
-    const ours = isFirst || isUnanswered(failure) ? await asOwnWork(find(own, isAtWork(failure))) : null
-    if (ours) {
-      arrived()
-      if (failure) unsay(failure.msg)
-      return records!.answer(ours, sent)
-    }
-    // No list tells, or the server may still be at work.
-    if (ours === null ? isAtWork(failure) : isUnanswered(failure)) {
+    const mayBeOurs = isFirst || isUnanswered(failure)
+    const { ours, list } = mayBeOurs ? await asOwnWork(find(own, isAtWork(failure))) : {}
+    if (ours) return (arrived(), records!.answer(ours, sent))
+    // The server may still be at work; or it broke off, and no list tells how far it came.
+    if (isAtWork(failure) || (isUnanswered(failure) && !list)) {
       const text = `没有收到答复，请在「${listOf(sent).name}」查看`
-      unsay(failure!.msg)
       toast(text, 5000)
       throw { ...failure, msg: text, told: true }
     }
-    cameToNothing()
+    forget(own)
     if (!failure) return given as Answer
     if (failure.unsaid) toast(failure.msg, 5000)
     throw failure
   }
 
-  const openTryOf = (isOwn: (sent: Sent) => boolean) =>
-    tries.value.find((one) => one.about.startsWith(`${kind} `) && isRecent(one) && isOwn(one.sent as Sent))
   /** What he has sent, and got no answer to. */
-  const unanswered = (isOwn: (sent: Sent) => boolean) => openTryOf(isOwn)?.sent as Sent | undefined
+  const unanswered = (isOwn: (sent: Sent) => boolean) =>
+    openTries()
+      .map(({ sent }) => sent as Sent)
+      .find(isOwn)
   /** For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived. */
   async function resume(goOn: (answer: Answer) => unknown) {
-    const tried = openTryOf(() => true)
-    const ours = tried && (await asOwnWork(find(tried, true)))
+    const [tried] = openTries()
+    if (!tried) return
+    const { ours } = await asOwnWork(find(tried, true))
     if (!ours) return
-    forget(({ at }) => at === tried.at)
+    forget(tried)
     await goOn(records!.answer(ours, tried.sent as Sent))
   }
   /** `look` is asked ahead, while the finger still lies on the button. */

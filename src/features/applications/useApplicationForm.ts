@@ -14,7 +14,7 @@ import { sameUser } from '@/platform/owner'
 import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { behind } from '@/platform/work'
-import { sendOnce } from '@/session/sendOnce'
+import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
@@ -140,8 +140,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   onHide(() => {
-    const isGoing = once.unanswered((sent) => same(sent, written()))
-    if (step.value === 'editing' && changed() && !isGoing && hasLogin.value && userInfo.value.id === owner)
+    if (step.value === 'editing' && changed() && !isLost && hasLogin.value && userInfo.value.id === owner)
       sendFormData(SAVE).catch(() => {})
   })
   const hold = useHold()
@@ -162,6 +161,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     }
   }
 
+  /** Nobody knows whether the application has arrived: no draft is saved beside it. */
+  let isLost = false
   const later = useLater()
   const once = sendOnce(`application ${kind}`, { list: { name: '我的申请', url: recordsUrl(kind) } })
   async function saveForm() {
@@ -202,7 +203,11 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
         await finish(() =>
           once(
             written(),
-            () => sendFormData(SUBMIT),
+            () =>
+              sendFormData(SUBMIT).catch((failure) => {
+                isLost = isUnanswered(failure)
+                throw failure
+              }),
             async () => (await renew()) && written(),
           ),
         )
