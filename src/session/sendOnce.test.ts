@@ -70,11 +70,11 @@ interface Order {
 type Sent = { goods: string; to?: string }
 const NO_WORD = { code: 1, msg: '网络不太顺畅', status: 0, told: true }
 const TAKEN = { code: 1, msg: '该时段已约满', status: 200, told: false }
-const REFUSED = { code: 1, msg: '支付密码错误', status: 200, told: false }
+const REFUSED = { code: 1, msg: '余额不足', status: 200, told: false }
 
 /** The server: what it does with the next calls, and what it has made. */
 let orders: Order[] = []
-const shop = { delay: 0, madeFirst: true, lost: false, refuses: false, isBlind: () => false }
+const shop = { delay: 0, madeFirst: true, lost: false, refuses: false, isBlind: () => false, slow: 0 }
 async function send({ goods, to }: Sent): Promise<string> {
   const { delay, madeFirst, lost, refuses } = shop
   const id = String(orders.length + 1)
@@ -95,7 +95,9 @@ const trace = (isPaidLater: boolean): Trace<Sent, Order, string> => ({
     async read() {
       await here(wait(60))
       if (shop.isBlind()) throw NO_WORD
-      return orders.map((one) => ({ ...one }))
+      const listed = orders.map((one) => ({ ...one }))
+      if (shop.slow) await here(wait(shop.slow))
+      return listed
     },
     isSame: (sent, { goods, ended }) => !ended && sent.goods === goods,
     closely: async (sent, { to }) => sent.to === to,
@@ -112,7 +114,7 @@ const asks = vi.spyOn(msg, 'showModal')
 beforeEach(() => begin())
 function begin() {
   Object.assign(phone, { stored: {}, window: 0, underWay: [new Map(), new Map()], life: phone.life + 1, type: 'wifi' })
-  Object.assign(shop, { delay: 0, madeFirst: true, lost: false, refuses: false, isBlind: () => false })
+  Object.assign(shop, { delay: 0, madeFirst: true, lost: false, refuses: false, isBlind: () => false, slow: 0 })
   ;[now, queue, orders, questions, yes] = [Date.UTC(2027, 0, 1), [], [], [], 0]
   vi.spyOn(Date, 'now').mockImplementation(() => now)
   vi.stubGlobal('setTimeout', (step: (...given: unknown[]) => void, ms = 0, ...given: unknown[]) =>
@@ -303,6 +305,19 @@ test.each([
   })
   await until(now + WAIT)
   expect(await given).toEqual(told)
+})
+
+test('where the list takes long, the second window waits for the first, and asks', async () => {
+  shop.slow = 4 * SECOND
+  const once = sendOnce('order', trace(false))
+  const tap = (window: number) => async () => {
+    phone.window = window
+    await once({ goods: 'tea' }, send).catch(() => {})
+  }
+  at(now, tap(0))
+  at(now + 2 * SECOND, tap(1))
+  await until(now + WAIT)
+  expect([orders.length, questions]).toEqual([1, ['tea']])
 })
 
 test('what never left says nothing of the next one', async () => {

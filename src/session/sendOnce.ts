@@ -4,7 +4,7 @@
 //   and didn't stand there is ours.
 //
 // So each tap goes this way, and asks the user once at most:
-//   1. The very same is on its way: it waits for that answer.
+//   1. The very same is on its way in this window: it waits for that answer.
 //   2. A former try got no answer: `settle()` looks what has become of it. An order that waits to be paid is the answer.
 //   3. The same was made just now, on whichever phone: he's asked whether he wants another one.
 //   4. It's noted, and leaves. `deliver()` forgets it with the answer; without one it looks into the list.
@@ -56,7 +56,7 @@ export interface Trace<Sent, Made extends { id: Id }, Answer> {
     isSame: (sent: Sent, made: Made) => boolean
     /** What only the record itself tells, such as where it goes. Asked only of what is the same by the list. */
     closely?: (sent: Sent, made: Made) => Promise<boolean>
-    /** Still to be paid; done, where the sending alone has cost something; or neither, and another one may be wanted. */
+    /** To be paid; done, where the sending alone has cost something; else nothing, and another one goes without a question. */
     state: (made: Made) => 'due' | 'done' | undefined
     /** Nothing: nobody needs to be asked whether he wants what was just made once more. */
     madeAt?: (made: Made, sent: Sent) => string | null | undefined | Promise<string | null | undefined>
@@ -99,12 +99,15 @@ const underWay = personal(() => new Map<string, { answer: Promise<unknown>; page
 
 const PAUSE = 1500
 const wait = (ms: number) => new Promise<undefined>((done) => setTimeout(done, ms))
-/** Whoever stands without it goes on; only with a login that has run out nothing more is sent. */
-const beside = <T>(ask: () => Promise<T>) =>
-  inBackground(ask).catch((failure: Failure): undefined => {
-    if (failure.status === 401) throw NOT_SENT
-    bear(failure)
-  })
+/** Nothing where it can't be read in time. With a login that has run out nothing more is sent. */
+const beside = <T>(ask: () => Promise<T>, within = PATIENCE) =>
+  Promise.race([
+    wait(within),
+    inBackground(ask).catch((failure: Failure): undefined => {
+      if (failure.status === 401) throw NOT_SENT
+      bear(failure)
+    }),
+  ])
 async function findIn<T>(list: readonly T[], isIt: (one: T) => Promise<boolean>) {
   for (const one of list) if (await isIt(one)) return one
 }
@@ -113,7 +116,7 @@ const isDone = (given: unknown) => given !== false && !Number((given as { code?:
 
 const ONE_MORE = '刚刚已经提交成功，要再提交一次吗？'
 const noWord = (name: string) =>
-  `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${name}」查看。`
+  `上一次的提交还没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${name}」查看。`
 
 /**
  * Sends what must not arrive twice, and answers for it also when the server's answer got lost. `sent` is kept on the phone: nothing
@@ -127,9 +130,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   const { records, asks, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
 
-  /** Nothing where it can't be read in time. */
-  const look = async (sent: Sent, within = PATIENCE) =>
-    records && Promise.race([beside(() => records.read(sent)), wait(within)])
+  const look = async (sent: Sent, within?: number) => records && beside(() => records.read(sent), within)
   const isLike = async (sent: Sent, made: Made) =>
     records!.isSame(sent, made) && (await beside(async () => records!.closely?.(sent, made))) !== false
   /** `ours`: what a try has made, where the list has it by now; what `mayCome` is waited for. Without the list nobody knows. */
@@ -164,7 +165,8 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     })
     if (confirm) return
     if (url && cancel) await nav.push(url)
-    throw NOT_SENT
+    // His no also holds for a second tap that waits for the same.
+    throw { ...NOT_SENT }
   }
 
   async function once(sent: Sent, send: Send, ready: Ready<Sent> = (it) => it): Promise<Answer> {
@@ -174,7 +176,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
         same.page = page
         return (await behind(same.answer)) as Answer
       } catch (failure) {
-        // What never left, since its page was closed, says nothing of this one.
+        // What never left says nothing of this one.
         if (failure !== NOT_SENT) throw failure
       }
     const answer = (records || asks ? go : justSend)(sent, held(page, send), ready).finally(() => all.delete(key))
@@ -217,7 +219,8 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       const looking = look(wanted)
       const sent = await ready(wanted)
       if (!sent) throw NOT_SENT
-      const list = await asOwnWork(looking)
+      // He may have been asked something meanwhile.
+      const list = await asOwnWork(isRecent(own, PATIENCE) ? looking : look(wanted))
       const same = list && !tried && (await asOwnWork(findJustMade(sent, list)))
       if (same) await ask(ONE_MORE, sent, same)
       const isOffline = (await getNetworkType()) === 'none'
@@ -229,21 +232,20 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       if (own.begins) forget(own)
     }
     note(own)
-    return deliver(own, send, !tried)
+    return deliver(own, send)
   }
   /** What has become of a former try: the answer, where the very same waits to be paid. Else another one goes, if he says so. */
   async function settle(tried: Try, wanted: Sent) {
-    const before = tried.sent as Sent
+    const sent = tried.sent as Sent
     const { ours } = await find(tried, isRecent(tried, WAIT))
     if (!ours) return void (await ask(noWord(listOf(wanted).name), wanted))
-    const isIt = state!(ours) === 'due' && isEqual(before, wanted)
-    // Whoever has paid it since knows of it.
-    if (state!(ours) && !isIt) await ask(ONE_MORE, before, ours)
-    else forget(tried)
-    return isIt ? { answer: records!.answer(ours, before) } : undefined
+    const isIt = state!(ours) === 'due' && isEqual(sent, wanted)
+    if (!isIt && state!(ours)) return void (await ask(ONE_MORE, sent, ours))
+    forget(tried)
+    return isIt ? { answer: records!.answer(ours, sent) } : undefined
   }
 
-  async function deliver(own: Try, send: Send, isFirst: boolean) {
+  async function deliver(own: Try, send: Send) {
     const isHere = sameUser()
     const sent = own.sent as Sent
     const arrived = () =>
@@ -264,9 +266,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       failure = why
     }
     // What was refused may have arrived all the same: browsers repeat a request by themselves, and this is the second one's refusal.
-    // After a former try it may be that one's record.
-    const mayBeOurs = isFirst || isUnanswered(failure)
-    const { ours, list } = mayBeOurs ? await asOwnWork(find(own, isAtWork(failure))) : {}
+    const { ours, list } = await asOwnWork(find(own, isAtWork(failure)))
     if (ours) return (arrived(), records!.answer(ours, sent))
     // The server may still be at work; or it broke off, and no list tells how far it came.
     if (isAtWork(failure) || (isUnanswered(failure) && !list)) {
@@ -287,7 +287,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
       .find(isOwn)
   /** For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived. */
   async function resume(goOn: (answer: Answer) => unknown) {
-    const [tried] = openTries()
+    const tried = openTries().at(-1)
     if (!tried) return
     const { ours } = await asOwnWork(find(tried, true))
     if (!ours) return

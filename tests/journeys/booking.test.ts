@@ -527,7 +527,7 @@ test('a booking that arrived unseen is told before another one is made', async (
   await app.type('请描述你的需求', '怕冷')
   await app.tap('保存')
   await app.tap('提交预约')
-  await app.see(/上一次的提交没有收到答复/)
+  await app.see(/上一次的提交还没有收到答复/)
   await app.tap('去查看')
   await app.see('待到店')
   expect(await sent(app, STORE_BOOKING)).toHaveLength(tries)

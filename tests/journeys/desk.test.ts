@@ -168,7 +168,7 @@ test('a write-off that a reload cut off from its answer is not repeated unasked'
   await expect.poll(() => entries(staff)).toHaveLength(1)
   await staff.comeBack()
   await staff.tap('确认核销')
-  await staff.see('上一次的提交没有收到答复')
+  await staff.see('上一次的提交还没有收到答复')
   await staff.tap('取消')
   await staff.see('已选1次')
   await staff.comeBack()
