@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import type { CartOwner } from '@/features/cart/cartOwner'
@@ -6,33 +6,39 @@ import { cart } from '@/features/cart/guestCart'
 import { readCart } from '@/features/cart/serverCart'
 import { hasLogin } from '@/session/user'
 
-/** The text to engrave. A line of the cart has one for all its pieces: one more of `addedSku` begins with it. */
-export function useEngravedText(addedSku: () => string | undefined) {
-  /** By himself, and for which kind. */
-  const own = ref<{ sku?: string; text: string }>()
-  const lines = shallowRef<readonly { skuCode?: string; letteringMsg?: string | null }[]>([])
-  const inCart = computed(() => {
-    const sku = addedSku()
-    return (sku && lines.value.find(({ skuCode }) => skuCode === sku)?.letteringMsg) || ''
-  })
-  const written = computed({
-    get: () => own.value?.text ?? '',
-    set: (now) => void (own.value = now ? { sku: addedSku(), text: now } : undefined),
-  })
+/** The text to engrave on a kind of goods. `to`: the cart that one more piece goes to, whose line has one text for all its pieces. */
+export function useEngravedText(sku: () => string | undefined, to: () => CartOwner | undefined) {
+  /** What he has written, for each kind; under '' what another kind begins with. */
+  const own = ref<Record<string, string>>({})
+  const lines = shallowRef<readonly { skuCode?: string; letteringMsg?: string | null }[]>()
+  const inCart = computed(() => lines.value?.find(({ skuCode }) => skuCode === sku())?.letteringMsg || '')
   const text = computed({
-    get: () => (own.value?.sku === addedSku() ? written.value : '') || inCart.value || written.value,
-    set: (now) => void (written.value = now),
+    get: () => own.value[sku() ?? ''] ?? (inCart.value || own.value[''] || ''),
+    set: (now) => void (own.value = { ...own.value, [sku() ?? '']: now, '': now }),
   })
 
-  let reading: Promise<void> | undefined
-  async function read(owner: CartOwner) {
-    lines.value = (hasLogin.value ? await inBackground(() => readCart(owner)).catch(bear) : cart.value) ?? []
+  async function read() {
+    const owner = to()
+    lines.value = owner && (hasLogin.value ? await readCart(owner) : cart.value)
   }
+  let reading: Promise<void> | undefined
+  watch(
+    [to, hasLogin],
+    () => {
+      if (!to()) return
+      lines.value = undefined
+      reading = inBackground(read).catch(bear)
+    },
+    { immediate: true },
+  )
   return {
-    written,
+    own,
     text,
-    readCart: (owner: CartOwner = {}) => void (reading = read(owner)),
-    known: () => reading,
+    /** Rejects where the cart can't be read. */
+    async known() {
+      await reading
+      if (!lines.value) await read()
+    },
     /** One more piece without an engraving takes it off the others, too. */
     async mayRemove(about?: string) {
       const content = `购物车中的“${inCart.value}”也会取消`

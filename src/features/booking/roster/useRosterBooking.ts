@@ -116,9 +116,8 @@ export function useRosterBooking(withCard: boolean) {
   onReturn(() => readOffer(query, withCard).then(take).catch(bear))
   onReturn(() => (form.atHome ? loadAddress() : undefined))
 
-  const noTime = { shift: undefined, date: '' }
   /** What is chosen so far. A time counts only once the roster says that it can be had. */
-  const filled = computed(() => (rosterDays.value ? form : { ...form, ...noTime }))
+  const filled = computed(() => (rosterDays.value ? form : { ...form, shift: undefined, date: '' }))
   const startRoster = latest()
   /** The days that can be had; nothing while it's read once more, or something that it needs isn't chosen. */
   async function readRoster() {
@@ -127,8 +126,7 @@ export function useRosterBooking(withCard: boolean) {
     const { imeiCode } = draft.value
     const storeId = placeId.value ?? ''
     rosterDays.value = undefined
-    if (!offer.value) return
-    if ((!atHome && !storeId) || (isFlora(offer.value) && !imeiCode)) return void Object.assign(form, noTime)
+    if (!offer.value || (!atHome && !storeId) || (isFlora(offer.value) && !imeiCode)) return
     const { data } = await (isOfClinic(offer.value)
       ? api.departmentRosteringGetRosteringList({ departmentId: storeId, appointType: atHome ? 1 : 0 })
       : api.storeRosteringGetRosteringList({
