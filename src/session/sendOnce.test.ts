@@ -307,6 +307,22 @@ test.each([
   expect(await given).toEqual(told)
 })
 
+test('what arrives while he reads that nobody knows is the answer to his yes', async () => {
+  Object.assign(shop, { delay: 22 * SECOND, madeFirst: false })
+  const once = sendOnce('order', trace(false))
+  const told: string[] = []
+  const tap = async () => void told.push(await once({ goods: 'tea' }, send))
+  at(now, tap)
+  at(now + 3 * SECOND, reload)
+  at(now + 16 * SECOND, tap)
+  asks.mockImplementation(async () => {
+    await here(wait(10 * SECOND))
+    return { confirm: true, cancel: false }
+  })
+  await until(now + 2 * WAIT)
+  expect([told, orders.length]).toEqual([['1'], 1])
+})
+
 test('where the list takes long, the second window waits for the first, and asks', async () => {
   shop.slow = 4 * SECOND
   const once = sendOnce('order', trace(false))

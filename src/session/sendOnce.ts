@@ -237,12 +237,19 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   /** What has become of a former try: the answer, where the very same waits to be paid. Else another one goes, if he says so. */
   async function settle(tried: Try, wanted: Sent) {
     const sent = tried.sent as Sent
-    const { ours } = await find(tried, isRecent(tried, WAIT))
-    if (!ours) return void (await ask(noWord(listOf(wanted).name), wanted))
-    const isIt = state!(ours) === 'due' && isEqual(sent, wanted)
-    if (!isIt && state!(ours)) return void (await ask(ONE_MORE, sent, ours))
+    const isIt = isEqual(sent, wanted)
+    let { ours } = await find(tried, isRecent(tried, WAIT))
+    // Whoever has paid it since knows of it.
+    if (ours && !state!(ours)) return forget(tried)
+    if (ours && !(isIt && state!(ours) === 'due')) return ask(ONE_MORE, sent, ours)
+    if (!ours) {
+      await ask(noWord(listOf(wanted).name), wanted)
+      // It may have arrived while he was reading that: then he doesn't need another one.
+      ours = (await find(tried, false)).ours
+      if (!ours || !isIt) return
+    }
     forget(tried)
-    return isIt ? { answer: records!.answer(ours, sent) } : undefined
+    return { answer: records!.answer(ours, sent) }
   }
 
   async function deliver(own: Try, send: Send) {

@@ -14,7 +14,7 @@ import { sameUser } from '@/platform/owner'
 import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { behind } from '@/platform/work'
-import { isUnanswered, sendOnce } from '@/session/sendOnce'
+import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
@@ -47,8 +47,10 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     ({ form, opened }) => !same(form, opened),
   )
   const { form: formData } = kept
+  const once = sendOnce(`application ${kind}`, { asks: true, list: { name: '我的申请', url: recordsUrl(kind) } })
   const step = ref<'restoring' | 'editing' | 'sending' | 'closed'>('restoring')
-  const changed = () => !same(formData, kept.opened)
+  /** What may have been sent isn't saved beside that. */
+  const changed = () => !same(formData, kept.opened) && !once.unanswered((sent) => same(sent, written()))
 
   const savedId = async () => {
     const { data } = await saved()
@@ -140,7 +142,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   onHide(() => {
-    if (step.value === 'editing' && changed() && !isLost && hasLogin.value && userInfo.value.id === owner)
+    if (step.value === 'editing' && changed() && hasLogin.value && userInfo.value.id === owner)
       sendFormData(SAVE).catch(() => {})
   })
   const hold = useHold()
@@ -161,10 +163,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     }
   }
 
-  /** Nobody knows whether the application has arrived: no draft is saved beside it. */
-  let isLost = false
   const later = useLater()
-  const once = sendOnce(`application ${kind}`, { list: { name: '我的申请', url: recordsUrl(kind) } })
   async function saveForm() {
     if (isWrong(uploadProblem())) return
     await finish(() => sendFormData(SAVE))
@@ -203,11 +202,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
         await finish(() =>
           once(
             written(),
-            () =>
-              sendFormData(SUBMIT).catch((failure) => {
-                isLost = isUnanswered(failure)
-                throw failure
-              }),
+            () => sendFormData(SUBMIT),
             async () => (await renew()) && written(),
           ),
         )
