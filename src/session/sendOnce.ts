@@ -1,14 +1,12 @@
-// What must not arrive twice. Money, orders and bookings go by one rule:
-//
-//   Before it leaves, the records that stand in the server's list are noted. After a lost answer, a record that says the same
-//   and didn't stand there is ours.
+// What must not arrive twice. Before money, an order or a booking leaves, the records that stand in the server's list are noted.
+// After a lost answer, a record that says the same and didn't stand there is ours.
 //
 // So each tap goes this way, and asks the user once at most:
-//   1. The very same is on its way in this window: it waits for that answer.
-//   2. A former try got no answer: `settle()` looks what has become of it. An order that waits to be paid is the answer.
-//   3. The same was made just now, on whichever phone: he's asked whether he wants another one.
-//   4. It's noted, and leaves. `deliver()` forgets it with the answer; without one it looks into the list.
-// Where no list can tell, `asks` has him asked in 2. All else only waits for the same that is on its way.
+//   1. `once()`: the very same is on its way in this window. It waits for that answer.
+//   2. `settle()`: a former try got no answer. The list tells what has become of it. An order that waits to be paid is the answer.
+//   3. `findJustMade()`: the same was made just now, on whichever phone. He's asked whether he wants another one.
+//   4. `deliver()`: it's noted, and leaves. Without a good answer the list is looked at.
+// Where no list can tell, `asks` has him asked in 2. All else only goes through 1.
 import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
@@ -36,29 +34,26 @@ export const idOf = async (reply: Promise<Reply<Id | null>>) => (await withId(re
 /** It never left: the user has been told why, or has left himself. */
 export const NOT_SENT: Failure = { code: 1, msg: '', status: 0, told: true }
 
-interface List {
-  name: string
-  url?: string
-}
+type List = { name: string; url?: string }
 export interface Trace<Sent, Made extends { id: Id }, Answer> {
   /** Where the user can see for himself; without an address it's on the page. */
   list: List | ((sent: Sent, found?: Made) => List)
-  /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
+  /** What makes it the same thing, such as the goods, though it may go elsewhere now. Without it: all of `sent`. */
   about?: (sent: Sent) => unknown
   /** No list tells whether it has arrived: after a lost answer he's asked before it goes again. */
   asks?: true
-  /** It leads nowhere, so he may go on meanwhile. */
+  /** It leads nowhere, so he may leave the page meanwhile. */
   free?: true
   records?: {
-    /** The newest ones. */
+    /** The newest ones, as by `NEWEST`. */
     read: (sent: Sent) => Promise<readonly Made[]>
     /** The same for the same person, and not ended since: whoever has cancelled it may want it anew. */
     isSame: (sent: Sent, made: Made) => boolean
     /** What only the record itself tells, such as where it goes. Asked only of what is the same by the list. */
     closely?: (sent: Sent, made: Made) => Promise<boolean>
-    /** To be paid; done, where the sending alone has cost something; else nothing, and another one goes without a question. */
+    /** `due`: another tap goes on with it, as to pay it. `done`: it has cost something by itself, so he's asked. Else another goes. */
     state: (made: Made) => 'due' | 'done' | undefined
-    /** Nothing: nobody needs to be asked whether he wants what was just made once more. */
+    /** When, for step 3. Where it says nothing, he isn't asked there. */
     madeAt?: (made: Made, sent: Sent) => string | null | undefined | Promise<string | null | undefined>
     /** Which it is, for the question. */
     nameOf: (made: Made, sent: Sent) => string
@@ -68,39 +63,38 @@ export interface Trace<Sent, Made extends { id: Id }, Answer> {
 }
 type Nothing = false | null | undefined | void
 type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
-/** For `read`. */
 export const NEWEST = { page: 1, limit: 20 }
 
-/** What he sends: noted with his tap, forgotten with the answer. */
-interface Try {
+/** What he sends: noted with his tap, forgotten with the answer, or after ten minutes. */
+interface Try<Sent = unknown> {
   about: string
-  sent: unknown
-  /** Its time, which also tells it from others. */
+  sent: Sent
+  /** When he tapped, which also tells it from others. */
   at: number
-  /** It's about to leave: another window that sends something about the same waits for that. */
+  /** It hasn't left yet: another window that sends something about the same waits for that. */
   begins?: true
-  /** The ids that stood in the list just before; nothing where it couldn't be read. */
+  /** The ids that stood in the list just before it left; nothing where it couldn't be read. */
   before?: Id[]
 }
 /** What got no answer and is sent again within that time is meant as the same. */
 const SITTING = 10 * 60_000
 /** So long a user waits for a list. */
 const PATIENCE = 5000
-const isRecent = ({ at }: Pick<Try, 'at'>, within = SITTING) => serverNow() - at < within
+const PAUSE = 1500
+const isRecent = (at: number, within = SITTING) => serverNow() - at < within
 /** They go with the login, outlive a reload, and are known to all windows. */
 const tries = saved<Try[]>('unanswered', [], { version: 2 })
-const besides = ({ at }: Try) => tries.value.filter((one) => isRecent(one) && one.at !== at)
-const note = (one: Try) => void (tries.value = [...besides(one), one])
-const forget = (one: Try) => void (tries.value = besides(one))
+const allBut = (own: Try) => tries.value.filter(({ at }) => isRecent(at) && at !== own.at)
+const note = (own: Try) => void (tries.value = [...allBut(own), own])
+const forget = (own: Try) => void (tries.value = allBut(own))
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** What this window is at work on, with the page that waits for it. */
 const underWay = personal(() => new Map<string, { answer: Promise<unknown>; page?: Page }>())
 
-const PAUSE = 1500
 const wait = (ms: number) => new Promise<undefined>((done) => setTimeout(done, ms))
 /** Nothing where it can't be read in time. With a login that has run out nothing more is sent. */
-const beside = <T>(ask: () => Promise<T>, within = PATIENCE) =>
+const inTime = <T>(ask: () => Promise<T>, within = PATIENCE) =>
   Promise.race([
     wait(within),
     inBackground(ask).catch((failure: Failure): undefined => {
@@ -108,69 +102,29 @@ const beside = <T>(ask: () => Promise<T>, within = PATIENCE) =>
       bear(failure)
     }),
   ])
-async function findIn<T>(list: readonly T[], isIt: (one: T) => Promise<boolean>) {
-  for (const one of list) if (await isIt(one)) return one
-}
 /** An answer may say that nothing was done. */
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 
-const ONE_MORE = '刚刚已经提交成功，要再提交一次吗？'
-const noWord = (name: string) =>
-  `上一次的提交还没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${name}」查看。`
-
 /**
- * Sends what must not arrive twice, and answers for it also when the server's answer got lost. `sent` is kept on the phone: nothing
- * secret in it. Rejects when it was refused, didn't go, or nobody knows; then the user has been told so.
- *
- * `ready` is asked before it goes, but not of what has gone already. It says what goes, since that may be joined by then with what
- * another phone has changed; or it tells the user what speaks against it, and says nothing.
+ * Answers also when the server's answer got lost. Rejects when it was refused, didn't go, or nobody knows; then the user has been
+ * told so. `sent` is kept on the phone: nothing secret in it.
+ * `ready` is asked before it goes, but not where a former try is the answer. It gives what goes, which may have changed by then;
+ * or it tells the user what speaks against it, and gives nothing.
  */
 export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, trace: Trace<Sent, Made, Answer>) {
   type Send = (sent: Sent) => Promise<Answer>
+  type Once = <S extends Sent, A extends Answer>(sent: S, send: (sent: S) => Promise<A>, ready?: Ready<S>) => Promise<A>
   const { records, asks, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
-
-  const look = async (sent: Sent, within?: number) => records && beside(() => records.read(sent), within)
-  const isLike = async (sent: Sent, made: Made) =>
-    records!.isSame(sent, made) && (await beside(async () => records!.closely?.(sent, made))) !== false
-  /** `ours`: what a try has made, where the list has it by now; what `mayCome` is waited for. Without the list nobody knows. */
-  async function find({ sent, before }: Try, mayCome: boolean) {
-    const end = serverNow() + PATIENCE
-    for (;;) {
-      const list = before && (await look(sent as Sent, end - serverNow()))
-      const ours = list && (await findIn(list, async (made) => !before.includes(made.id) && isLike(sent as Sent, made)))
-      if (ours || !list || !mayCome || serverNow() + PAUSE >= end) return { list, ours }
-      await wait(PAUSE)
-    }
-  }
-  const { state, madeAt } = records ?? {}
-  /** The same, made within the last minutes on whichever phone. */
-  const findJustMade = (sent: Sent, list: readonly Made[]) =>
-    findIn(list, async (made) => {
-      if (!madeAt || !state!(made) || !records!.isSame(sent, made)) return false
-      const at = await beside(async () => madeAt(made, sent))
-      return !!at && isRecent({ at: timeStamp(at) }) && isLike(sent, made)
-    })
-
-  /** Only with his yes it goes on. */
-  async function ask(content: string, sent: Sent, found?: Made) {
-    const { url } = listOf(sent, found)
-    const { confirm, cancel } = await msg.showModal({
-      about: found && records!.nameOf(found, sent),
-      content,
-      confirmText: '再次提交',
-      cancelText: url ? '去查看' : '取消',
-      isChoice: !!url,
-      wanted: 'cancel',
-    })
-    if (confirm) return
-    if (url && cancel) await nav.push(url)
-    // His no also holds for a second tap that waits for the same.
-    throw { ...NOT_SENT }
-  }
+  const keyOf = (what: unknown) => `${kind} ${JSON.stringify(what)}`
+  /** What has left, and got no answer. */
+  const openTries = () =>
+    (tries.value as Try<Sent>[]).filter((one) => one.about.startsWith(`${kind} `) && !one.begins && isRecent(one.at))
 
   async function once(sent: Sent, send: Send, ready: Ready<Sent> = (it) => it): Promise<Answer> {
-    const [all, key, { page }] = [underWay.value, `${kind} ${JSON.stringify(sent)}`, workNow()]
+    const all = underWay.value
+    const key = keyOf(sent)
+    const { page } = workNow()
     for (let same = all.get(key); same; same = all.get(key))
       try {
         same.page = page
@@ -179,36 +133,29 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
         // What never left says nothing of this one.
         if (failure !== NOT_SENT) throw failure
       }
-    const answer = (records || asks ? go : justSend)(sent, held(page, send), ready).finally(() => all.delete(key))
-    const own = { answer, page }
+    /** Nobody leaves who would send it again. */
+    const held: Send = (it) => {
+      holdOn(page, !trace.free)
+      return send(it).finally(() => holdOn(page, false))
+    }
+    const own = { answer: (records || asks ? go : justSend)(sent, held, ready).finally(() => all.delete(key)), page }
     all.set(key, own)
-    const given = await answer
+    const given = await own.answer
     // The page that would have led on to the result has been left, and no other one waits for it.
     if (isOver({ page: own.page, changes: false }) && isDone(given))
       toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
     return given
   }
-
-  /** Nobody leaves who would send it again. */
-  const held =
-    (page: Page | undefined, send: Send): Send =>
-    (sent) => {
-      holdOn(page, !trace.free)
-      return send(sent).finally(() => holdOn(page, false))
-    }
   async function justSend(wanted: Sent, send: Send, ready: Ready<Sent>) {
     const sent = await ready(wanted)
     if (!sent) throw NOT_SENT
     return send(sent)
   }
 
-  /** What has left, and got no answer. */
-  const openTries = () => tries.value.filter((one) => one.about.startsWith(`${kind} `) && !one.begins && isRecent(one))
-
   async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
-    const own: Try = { about: `${kind} ${JSON.stringify(about(wanted))}`, sent: wanted, at: serverNow(), begins: true }
+    const own: Try<Sent> = { about: keyOf(about(wanted)), sent: wanted, at: serverNow(), begins: true }
     const isAbout = (one: Try) => one.about === own.about
-    while (tries.value.some((one) => isAbout(one) && one.begins && isRecent(one, PATIENCE)))
+    while (tries.value.some((one) => isAbout(one) && one.begins && isRecent(one.at, PATIENCE)))
       await asOwnWork(wait(PAUSE / 3))
     const open = openTries().filter(isAbout)
     const tried = open.findLast(({ sent }) => isEqual(sent, wanted)) ?? open.at(-1)
@@ -216,13 +163,13 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     if (found) return found.answer
     note(own)
     try {
-      const looking = look(wanted)
+      const looking = readList(wanted)
       const sent = await ready(wanted)
       if (!sent) throw NOT_SENT
-      // He may have been asked something meanwhile.
-      const list = await asOwnWork(isRecent(own, PATIENCE) ? looking : look(wanted))
+      // He may have been asked something meanwhile: then the list is too old.
+      const list = await asOwnWork(isRecent(own.at, PATIENCE) ? looking : readList(wanted))
       const same = list && !tried && (await asOwnWork(findJustMade(sent, list)))
-      if (same) await ask(ONE_MORE, sent, same)
+      if (same) await ask(sent, same)
       const isOffline = (await getNetworkType()) === 'none'
       if (isOver()) throw NOT_SENT
       // What never leaves the phone needn't be looked for.
@@ -234,36 +181,36 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     note(own)
     return deliver(own, send)
   }
-  /** What has become of a former try: the answer, where the very same waits to be paid. Else another one goes, if he says so. */
-  async function settle(tried: Try, wanted: Sent) {
-    const sent = tried.sent as Sent
-    const isIt = isEqual(sent, wanted)
-    let { ours } = await find(tried, isRecent(tried, WAIT))
+
+  /** What has become of a former try: its answer, where he goes on with that. Else another one goes, or his no ends it. */
+  async function settle(tried: Try<Sent>, wanted: Sent) {
+    const isIt = isEqual(tried.sent, wanted)
+    let { ours } = await asOwnWork(find(tried, isRecent(tried.at, WAIT)))
     // Whoever has paid it since knows of it.
-    if (ours && !state!(ours)) return forget(tried)
-    if (ours && !(isIt && state!(ours) === 'due')) return ask(ONE_MORE, sent, ours)
+    if (ours && !records!.state(ours)) return forget(tried)
+    if (ours && !(isIt && records!.state(ours) === 'due')) return ask(tried.sent, ours)
     if (!ours) {
-      await ask(noWord(listOf(wanted).name), wanted)
+      await ask(wanted)
       // It may have arrived while he was reading that: then he doesn't need another one.
       ours = (await find(tried, false)).ours
       if (!ours || !isIt) return
     }
     forget(tried)
-    return { answer: records!.answer(ours, sent) }
+    return { answer: records!.answer(ours, tried.sent) }
   }
 
-  async function deliver(own: Try, send: Send) {
+  async function deliver(own: Try<Sent>, send: Send) {
     const isHere = sameUser()
-    const sent = own.sent as Sent
-    const arrived = () =>
-      openTries()
-        .filter((one) => one.about === own.about && isEqual(one.sent, sent))
-        .forEach(forget)
+    /** Former tries of the very same are answered with it. */
+    const arrived = (answer: Answer) => {
+      for (const one of openTries()) if (one.about === own.about && isEqual(one.sent, own.sent)) forget(one)
+      return answer
+    }
     let given: Answer | undefined
     let failure: Failure | undefined
     try {
-      given = await leaveUnsaid(() => send(sent))
-      if (isDone(given)) return (arrived(), given)
+      given = await leaveUnsaid(() => send(own.sent))
+      if (isDone(given)) return arrived(given)
     } catch (why) {
       // It has never left, or has done nothing for sure.
       const isNothing = why === NOT_SENT || (isFailure(why) && (why.status === 401 || why.msg === WRONG_PASSWORD))
@@ -274,10 +221,10 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     }
     // What was refused may have arrived all the same: browsers repeat a request by themselves, and this is the second one's refusal.
     const { ours, list } = await asOwnWork(find(own, isAtWork(failure)))
-    if (ours) return (arrived(), records!.answer(ours, sent))
+    if (ours) return arrived(records!.answer(ours, own.sent))
     // The server may still be at work; or it broke off, and no list tells how far it came.
     if (isAtWork(failure) || (isUnanswered(failure) && !list)) {
-      const text = `没有收到答复，请在「${listOf(sent).name}」查看`
+      const text = `没有收到答复，请在「${listOf(own.sent).name}」查看`
       toast(text, 5000)
       throw { ...failure, msg: text, told: true }
     }
@@ -287,25 +234,58 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     throw failure
   }
 
+  const readList = async (sent: Sent, within?: number) => records && inTime(() => records.read(sent), within)
+  const isLike = async (sent: Sent, made: Made) =>
+    records!.isSame(sent, made) && (await inTime(async () => records!.closely?.(sent, made))) !== false
+  /** `ours`: the record that a try has made. Where it `mayCome` yet, it's waited for. No `list`: nobody knows. */
+  async function find({ sent, before }: Try<Sent>, mayCome: boolean) {
+    const end = serverNow() + PATIENCE
+    for (;;) {
+      const list = before && (await readList(sent, end - serverNow()))
+      for (const made of list ?? [])
+        if (!before!.includes(made.id) && (await isLike(sent, made))) return { list, ours: made }
+      if (!list || !mayCome || serverNow() + PAUSE >= end) return { list }
+      await wait(PAUSE)
+    }
+  }
+  /** The same, made within the last minutes on whichever phone. */
+  async function findJustMade(sent: Sent, list: readonly Made[]) {
+    for (const made of list) {
+      if (!records!.state(made) || !records!.isSame(sent, made)) continue
+      const at = await inTime(async () => records!.madeAt?.(made, sent))
+      if (at && isRecent(timeStamp(at)) && (await isLike(sent, made))) return made
+    }
+  }
+
+  /** Goes on only with his yes. `found` is what he has made already; without it nobody knows. */
+  async function ask(sent: Sent, found?: Made) {
+    const { name, url } = listOf(sent, found)
+    const { confirm, cancel } = await msg.showModal({
+      about: found && records!.nameOf(found, sent),
+      content: found
+        ? '刚刚已经提交成功，要再提交一次吗？'
+        : `上一次的提交还没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${name}」查看。`,
+      confirmText: '再次提交',
+      cancelText: url ? '去查看' : '取消',
+      isChoice: !!url,
+      wanted: 'cancel',
+    })
+    if (confirm) return
+    if (url && cancel) await nav.push(url)
+    // A copy, which `once()` doesn't take for NOT_SENT: his no also holds for a second tap that waits for the same.
+    throw { ...NOT_SENT }
+  }
+
   /** What he has sent, and got no answer to. */
-  const unanswered = (isOwn: (sent: Sent) => boolean) =>
-    openTries()
-      .map(({ sent }) => sent as Sent)
-      .find(isOwn)
+  const unanswered = (isOwn: (sent: Sent) => boolean) => openTries().find(({ sent }) => isOwn(sent))?.sent
   /** For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived. */
   async function resume(goOn: (answer: Answer) => unknown) {
     const tried = openTries().at(-1)
-    if (!tried) return
-    const { ours } = await asOwnWork(find(tried, true))
+    const ours = tried && (await asOwnWork(find(tried, true))).ours
     if (!ours) return
     forget(tried)
-    await goOn(records!.answer(ours, tried.sent as Sent))
+    await goOn(records!.answer(ours, tried.sent))
   }
-  /** `look` is asked ahead, while the finger still lies on the button. */
-  type Once = <S extends Sent, Given extends Answer>(
-    sent: S,
-    send: (sent: S) => Promise<Given>,
-    ready?: Ready<S>,
-  ) => Promise<Given>
+  // `look` is asked ahead, while the finger still lies on the button.
   return Object.assign(once as Once, { resume, unanswered, look: (sent: Sent) => records?.read(sent) })
 }
