@@ -1,25 +1,23 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { nextTick, ref } from 'vue'
+import { nextTick, ref, shallowRef } from 'vue'
 import { useEngravedText } from './engravedText'
 
-const { readCart, hasLogin } = await vi.hoisted(async () => {
-  const { ref: make } = await import('vue')
-  return { readCart: vi.fn(), hasLogin: make(true) }
-})
+const readCart = vi.hoisted(() => vi.fn())
 vi.mock('@/features/cart/serverCart', () => ({ readCart }))
-vi.mock('@/features/cart/guestCart', () => ({ cart: { value: [] } }))
-vi.mock('@/session/user', () => ({ hasLogin }))
+vi.mock('@/features/cart/guestCart', () => ({ cart: shallowRef([]) }))
+vi.mock('@/session/user', () => ({ hasLogin: ref(true) }))
 
 test('each kind keeps its own text, and else begins with its line’s in the cart, or with the last one', async () => {
   readCart.mockResolvedValue([{ skuCode: 'white', letteringMsg: '妈妈' }])
   const kind = ref('green')
   const owner = {}
-  const { text, known } = useEngravedText(
+  const { text } = useEngravedText(
     () => kind.value,
     () => owner,
+    () => true,
   )
-  await known()
+  await nextTick()
   const read = (sku: string) => {
     kind.value = sku
     return text.value
@@ -30,21 +28,14 @@ test('each kind keeps its own text, and else begins with its line’s in the car
   expect([read('green'), read('blue')]).toEqual(['爷爷', '奶奶'])
 })
 
-test('the cart is read again after a login, and a cart that can’t be read isn’t taken for an empty one', async () => {
-  const owner = {}
-  hasLogin.value = false
-  const { text, known } = useEngravedText(
-    () => 'white',
-    () => owner,
-  )
-  await known()
-  expect(text.value).toBe('')
+test('a cart that can’t be read isn’t taken for one without an engraving', async () => {
   const failure = { code: 1, msg: '', status: 502, told: true }
   readCart.mockRejectedValue(failure)
-  hasLogin.value = true
-  await nextTick()
-  await expect(known()).rejects.toBe(failure)
-  readCart.mockResolvedValue([{ skuCode: 'white', letteringMsg: '平安' }])
-  await known()
-  expect(text.value).toBe('平安')
+  const owner = {}
+  const { mayRemove } = useEngravedText(
+    () => 'white',
+    () => owner,
+    () => true,
+  )
+  await expect(mayRemove()).rejects.toBe(failure)
 })

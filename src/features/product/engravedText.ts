@@ -7,11 +7,11 @@ import { readCart } from '@/features/cart/serverCart'
 import { hasLogin } from '@/session/user'
 
 /** The text to engrave on a kind of goods. `to`: the cart that one more piece goes to, whose line has one text for all its pieces. */
-export function useEngravedText(sku: () => string | undefined, to: () => CartOwner | undefined) {
+export function useEngravedText(sku: () => string | undefined, to: () => CartOwner | undefined, isOpen: () => boolean) {
   /** What he has written, for each kind; under '' what another kind begins with. */
   const own = ref<Record<string, string>>({})
-  const lines = shallowRef<readonly { skuCode?: string; letteringMsg?: string | null }[]>()
-  const inCart = computed(() => lines.value?.find(({ skuCode }) => skuCode === sku())?.letteringMsg || '')
+  const lines = shallowRef<readonly { skuCode?: string; letteringMsg?: string | null }[]>([])
+  const inCart = computed(() => (to() && lines.value.find(({ skuCode }) => skuCode === sku())?.letteringMsg) || '')
   const text = computed({
     get: () => own.value[sku() ?? ''] ?? (inCart.value || own.value[''] || ''),
     set: (now) => void (own.value = { ...own.value, [sku() ?? '']: now, '': now }),
@@ -19,28 +19,16 @@ export function useEngravedText(sku: () => string | undefined, to: () => CartOwn
 
   async function read() {
     const owner = to()
-    lines.value = owner && (hasLogin.value ? await readCart(owner) : cart.value)
+    if (owner) lines.value = hasLogin.value ? await readCart(owner) : cart.value
   }
-  let reading: Promise<void> | undefined
-  watch(
-    [to, hasLogin],
-    () => {
-      if (!to()) return
-      lines.value = undefined
-      reading = inBackground(read).catch(bear)
-    },
-    { immediate: true },
-  )
+  // A guest's own cart is handed over some time after his login.
+  watch([isOpen, to, hasLogin, cart], () => void (isOpen() && inBackground(read).catch(bear)), { immediate: true })
   return {
     own,
     text,
-    /** Rejects where the cart can't be read. */
-    async known() {
-      await reading
-      if (!lines.value) await read()
-    },
-    /** One more piece without an engraving takes it off the others, too. */
+    /** One more piece without an engraving takes it off the others, too. Rejects where the cart can't be read. */
     async mayRemove(about?: string) {
+      await read()
       const content = `购物车中的“${inCart.value}”也会取消`
       return !inCart.value || (await msg.showModal({ title: '是否取消刻字', about, content })).confirm
     },

@@ -20,6 +20,7 @@ export function keptStaffStore() {
 /** An app that is never closed asks again in the morning. */
 const GOOD_FOR = 3_600_000
 const heardAt = personal(() => 0)
+const isOld = () => Date.now() - heardAt.value > GOOD_FOR
 
 /** Asks anew. Nothing for whoever works in no store. */
 async function askStaffStore() {
@@ -33,7 +34,7 @@ async function askStaffStore() {
 export const loadStaffStore = async (): Promise<StoreFront> =>
   (await askStaffStore()) ?? Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
 
-export const staffStore = async () => keptStaffStore() ?? loadStaffStore()
+export const staffStore = async () => (!isOld() && keptStaffStore()) || loadStaffStore()
 
 /**
  * The store that a page is opened in. Whoever has been moved to another one since then sees the page of that one, and whoever
@@ -45,9 +46,8 @@ export function followStaffStore() {
   async function follow() {
     const shown = store.value
     if (!shown) return
-    const isOld = Date.now() - heardAt.value > GOOD_FOR
     const unknown = (failure: unknown) => (bear(failure), shown)
-    const now = isOld ? await inBackground(askStaffStore).catch(unknown) : (keptStaffStore() ?? shown)
+    const now = isOld() ? await inBackground(askStaffStore).catch(unknown) : (keptStaffStore() ?? shown)
     if (String(now?.id) === String(shown.id)) return
     const { storeId } = page.query
     await nav.replace(`/${page.route}?${toQuery({ ...page.query, storeId: storeId && now?.id })}`)
@@ -61,7 +61,7 @@ export function followStaffStore() {
 export function useStaffStore(then?: (store: StoreFront) => unknown) {
   const store = followStaffStore()
   onLoad(async () => {
-    store.value = await staffStore()
+    store.value ??= await loadStaffStore()
     await then?.(store.value)
   })
   return store

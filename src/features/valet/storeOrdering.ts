@@ -19,7 +19,7 @@ import { writeCart } from '@/features/cart/serverCart'
 import { loadCart, showCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
-import { followStaffStore, staffStore } from '@/features/stores/staffStore'
+import { staffStore } from '@/features/stores/staffStore'
 import { keepQuery, nav, onLoad, onShow, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
@@ -63,7 +63,6 @@ export function useStoreOrdering({
     }
     keepQuery(page, { entered: 'true' })
   }
-  followStaffStore()
   onLoad(async (query) => {
     const { id } = await staffStore()
     // Said before the first choice, by the frame: a shop that can't be loaded explains nothing.
