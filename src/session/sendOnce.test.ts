@@ -280,18 +280,11 @@ test('whoever was asked as the phone threw the page away is asked the same again
   expect(questions).toEqual(['tea', 'tea'])
 })
 
-test('where no list tells, a lost answer is asked about, and a refusal says nothing of the first', async () => {
+test('where no list tells, a lost answer is asked about until he says yes', async () => {
   const way = { records: undefined, asks: true } as const
-  const told = await taps(
-    { way },
-    { way, ...lost },
-    { way, ...refused, yes: true },
-    { way },
-    { way, yes: true },
-    { way },
-  )
-  expect(told).toEqual(['1', unheard, REFUSED.msg, '', '3', '4'])
-  expect(questions).toHaveLength(3)
+  const told = await taps({ way }, { way, ...lost }, { way }, { way, ...refused, yes: true }, { way })
+  expect(told).toEqual(['1', unheard, '', REFUSED.msg, '3'])
+  expect(questions).toHaveLength(2)
 })
 
 test.each([

@@ -185,18 +185,19 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   /** What has become of a former try: its answer, where he goes on with that. Else another one goes, or his no ends it. */
   async function settle(tried: Try<Sent>, wanted: Sent) {
     const isIt = isEqual(tried.sent, wanted)
-    let { ours } = await asOwnWork(find(tried, isRecent(tried.at, WAIT)))
-    // Whoever has paid it since knows of it.
-    if (ours && !records!.state(ours)) return forget(tried)
-    if (ours && !(isIt && records!.state(ours) === 'due')) return ask(tried.sent, ours)
+    const mayCome = isRecent(tried.at, WAIT)
+    let { ours } = await asOwnWork(find(tried, mayCome))
+    const state = ours && records!.state(ours)
+    let goesOn = isIt && state === 'due'
     if (!ours) {
       await ask(wanted)
       // It may have arrived while he was reading that: then he doesn't need another one.
       ours = (await find(tried, false)).ours
-      if (!ours || !isIt) return
-    }
-    forget(tried)
-    return { answer: records!.answer(ours, tried.sent) }
+      goesOn = isIt
+    } else if (state && !goesOn) await ask(tried.sent, ours)
+    // He knows of it by now, and has said yes.
+    if (ours || !mayCome) forget(tried)
+    return ours && goesOn ? { answer: records!.answer(ours, tried.sent) } : undefined
   }
 
   async function deliver(own: Try<Sent>, send: Send) {

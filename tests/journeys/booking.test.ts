@@ -459,8 +459,8 @@ test('where only a tap opens windows, a report that has taken its time waits for
   await expect.poll(() => app.page.locator('html').getAttribute('data-opened')).toMatch(/^blob:/)
 })
 
-test('a clinic is booked at home without a card, for the price and the freight', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4109&storeId=3005' })
+const AT_HOME = { user: 'member', path: '/pages/stemCells/serviceDetail?id=4109&storeId=3005' } as const
+async function bookAtHome(app: App) {
   await app.tap('预约服务')
   await app.tap('进阶方案')
   await app.tap('下一步')
@@ -474,11 +474,18 @@ test('a clinic is booked at home without a card, for the price and the freight',
   await app.tap('服务时间')
   await app.tap(/^(确定|确认)$/)
   await app.tap('提交预约')
+}
+test('a clinic is booked at home without a card, for the price and the freight, and twice only on purpose', async () => {
+  const app = await openApp(AT_HOME)
+  await bookAtHome(app)
   await pay(app)
   await app.see('请保持通讯畅通')
   expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([
     { appointType: 1, addressId: '401', payMoney: 1310 },
   ])
+  const other = await app.another(AT_HOME)
+  await bookAtHome(other)
+  await other.see('刚刚已经提交成功，要再提交一次吗？')
 })
 
 test("an address that an agent writes for a customer's transplant is the customer's", async () => {

@@ -107,7 +107,8 @@ const bookOnce = sendOnce('booking', {
       (!sent.appointTime || sent.appointTime === one.appointStartTime) &&
       (!sent.appointDate || sent.appointDate === one.appointDate) &&
       (!sent.rosteringId || sent.rosteringId === one.rosteringId) &&
-      sent.placeId === (one.storeId ?? one.departmentId),
+      // What comes to his home names no place.
+      (!sent.placeId || sent.placeId === (one.storeId ?? one.departmentId)),
     // Nobody wants two at one time.
     state: ({ appointStatus }) => (appointStatus === APPOINTMENT.unpaid ? 'due' : 'done'),
     // Lists don't say it, but its first step does.
