@@ -75,6 +75,9 @@ test('an order that the login stopped goes after the next one, and nobody is ask
 
 test('a list that is opened after the login has run out is there after the next one', async () => {
   const app = await openApp({ path: '/pages/test/page?id=1', user: 'member' })
+  // Else this call, made once the page stands, may be the first to hear of it.
+  await expect.poll(() => app.requests('/user/summary')).not.toHaveLength(0)
+  await app.settled()
   await app.backEnd('clock', { minutes: EIGHT_DAYS })
   await app.page.evaluate(() => window.nav.push('/pages/ecologyCircle/helpFeedback/myWorksheet'))
   await app.see('令牌已失效，请重新登录')
