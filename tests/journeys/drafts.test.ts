@@ -56,6 +56,8 @@ test.each([
     await app.page.goto('about:blank')
     await app.page.goto(`${inject('app')}/pages/${page}`)
   }
+  // What was there before comes a moment later.
+  await app.settled()
   await app.type(name, '早上的露水')
   await app.back()
   if (other) {

@@ -5,7 +5,7 @@ import { useEngravedText } from './engravedText'
 
 const readCart = vi.hoisted(() => vi.fn())
 vi.mock('@/features/cart/serverCart', () => ({ readCart }))
-vi.mock('@/features/cart/guestCart', () => ({ cart: shallowRef([]) }))
+vi.mock('@/features/cart/guestCart', () => ({ cart: shallowRef([]), guestCartJoined() {} }))
 vi.mock('@/session/user', () => ({ hasLogin: ref(true) }))
 
 test('each kind keeps its own text, and else begins with its line’s in the cart, or with the last one', async () => {

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import type { CartOwner } from '@/features/cart/cartOwner'
-import { cart } from '@/features/cart/guestCart'
+import { cart, guestCartJoined } from '@/features/cart/guestCart'
 import { readCart } from '@/features/cart/serverCart'
 import { hasLogin } from '@/session/user'
 
@@ -28,7 +28,9 @@ export function useEngravedText(sku: () => string | undefined, to: () => CartOwn
     text,
     /** One more piece without an engraving takes it off the others, too. Rejects where the cart can't be read. */
     async mayRemove(about?: string) {
+      await guestCartJoined()
       await read()
+      if (!isOpen()) return false
       const content = `购物车中的“${inCart.value}”也会取消`
       return !inCart.value || (await msg.showModal({ title: '是否取消刻字', about, content })).confirm
     },
