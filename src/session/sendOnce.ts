@@ -3,10 +3,11 @@
 //
 // So each tap goes this way, and asks the user once at most:
 //   1. `once()`: the very same is on its way in this window. It waits for that answer.
-//   2. `settle()`: a former try got no answer. The list tells what has become of it. An order that waits to be paid is the answer.
+//   2. `settle()`: a former try got no answer. The very same, found in the list and still to be paid, is the answer. Else he's
+//      asked whether he wants another one, but not where he has paid the first.
 //   3. `findJustMade()`: the same was made just now, on whichever phone. He's asked whether he wants another one.
 //   4. `deliver()`: it's noted, and leaves. Without a good answer the list is looked at.
-// Where no list can tell, `asks` has him asked in 2. All else only goes through 1.
+// With `asks` in place of `records` no list tells, so 2 always asks. With neither, only 1 applies.
 import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
@@ -51,7 +52,7 @@ export interface Trace<Sent, Made extends { id: Id }, Answer> {
     isSame: (sent: Sent, made: Made) => boolean
     /** What only the record itself tells, such as where it goes. Asked only of what is the same by the list. */
     closely?: (sent: Sent, made: Made) => Promise<boolean>
-    /** `due`: another tap goes on with it, as to pay it. `done`: it has cost something by itself, so he's asked. Else another goes. */
+    /** `due`: it waits, as to be paid. `done`: making it has cost something. Nothing, as once it's paid: another one goes unasked. */
     state: (made: Made) => 'due' | 'done' | undefined
     /** When, for step 3. Where it says nothing, he isn't asked there. */
     madeAt?: (made: Made, sent: Sent) => string | null | undefined | Promise<string | null | undefined>
@@ -65,7 +66,7 @@ type Nothing = false | null | undefined | void
 type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
 export const NEWEST = { page: 1, limit: 20 }
 
-/** What he sends: noted with his tap, forgotten with the answer, or after ten minutes. */
+/** What he sends: noted with his tap, forgotten once its end is known, or after ten minutes. */
 interface Try<Sent = unknown> {
   about: string
   sent: Sent
@@ -184,16 +185,16 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
 
   /** What has become of a former try: its answer, where he goes on with that. Else another one goes, or his no ends it. */
   async function settle(tried: Try<Sent>, wanted: Sent) {
-    const isIt = isEqual(tried.sent, wanted)
+    const isVerySame = isEqual(tried.sent, wanted)
     const mayCome = isRecent(tried.at, WAIT)
     let { ours } = await asOwnWork(find(tried, mayCome))
     const state = ours && records!.state(ours)
-    let goesOn = isIt && state === 'due'
+    let goesOn = isVerySame && state === 'due'
     if (!ours) {
       await ask(wanted)
       // It may have arrived while he was reading that: then he doesn't need another one.
       ours = (await find(tried, false)).ours
-      goesOn = isIt
+      goesOn = isVerySame
     } else if (state && !goesOn) await ask(tried.sent, ours)
     // He knows of it by now, and has said yes.
     if (ours || !mayCome) forget(tried)
