@@ -180,8 +180,8 @@ test('on a slow line what is said goes in turn; what fails comes back with all b
   await app.screen.getByRole('article').filter({ hasText: '带上茶杯' }).waitFor()
   await app.tap('发送')
   await expect.poll(async () => (await sent()).slice(3)).toEqual(['带上茶杯', '还有茶点'])
-  expect((await app.screen.getByRole('article').allInnerTexts()).slice(-2)).toEqual(['带上茶杯', '还有茶点'])
   await app.settled()
+  expect((await app.screen.getByRole('article').allInnerTexts()).slice(-2)).toEqual(['带上茶杯', '还有茶点'])
 })
 
 test('what was on its way when the login ran out is in the field after the next one, and goes once', async () => {
