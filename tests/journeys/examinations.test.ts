@@ -145,9 +145,8 @@ test('a first examiner is written down from the order, and the document is not s
   expect(await app.page.evaluate(() => JSON.stringify([{ ...localStorage }, history.state]))).not.toContain('19491231')
 })
 
-test('an address that was proven reaches its form, though the phone threw it away while the code was read', async () => {
-  const app = await openApp({ user: 'member', path: `${AT}/addPhysical?id=6301&urlType=3` })
-  await app.type('紧急联系人姓名', '何大雨')
+/** The phone throws the page away while he reads the code. */
+async function proveAddress(app: App) {
   await app.tap(/邮箱/)
   await app.type('请输入邮箱', 'he@example.com')
   await app.tap('获取验证码')
@@ -155,6 +154,11 @@ test('an address that was proven reaches its form, though the phone threw it awa
   await app.comeBack()
   await app.type('验证码', (await app.backEnd('sms?mobile=he@example.com')).code)
   await app.tap('确定')
+}
+test('an address that was proven reaches its form, though the phone threw it away while the code was read', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/addPhysical?id=6301&urlType=3` })
+  await app.type('紧急联系人姓名', '何大雨')
+  await proveAddress(app)
   await app.see('he@example.com')
   expect(await app.screen.getByPlaceholder('紧急联系人姓名').inputValue()).toBe('何大雨')
   expect(await app.page.evaluate(() => JSON.stringify({ ...sessionStorage }))).not.toContain('idCard')
@@ -176,13 +180,7 @@ test("a new examiner's details outlive a look back and a page thrown away, and a
   await app.back()
   await app.tap('下一步，填写详细信息')
   await app.see('未婚')
-  await app.tap(/邮箱/)
-  await app.type('请输入邮箱', 'he@example.com')
-  await app.tap('获取验证码')
-  await app.see('验证码发送成功')
-  await app.comeBack()
-  await app.type('验证码', (await app.backEnd('sms?mobile=he@example.com')).code)
-  await app.tap('确定')
+  await proveAddress(app)
   await app.see('为了安全请重新填写')
   await next('何小雨', '11010519491231002X')
   await app.see('he@example.com')

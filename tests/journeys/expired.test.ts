@@ -88,14 +88,19 @@ test('a list that is opened after the login has run out is there after the next 
   await app.see('第1页')
 })
 
+/** An agent, half-way through a form that no address opens. */
+async function registersSomebody() {
+  const app = await openApp({ path: '/pages/test/page?id=1', user: 'agent' })
+  await app.page.evaluate(() => window.nav.push('/pages/login/replaceRegister/choiceBrand'))
+  await app.screen.getByText('选TA').first().tap()
+  await app.tap('我知道了')
+  await app.type('手机号', '13900000077')
+  return app
+}
 test.each(['the same agent', 'somebody else', 'a guest'])(
   'what an agent has typed of a customer when his login runs out: %s',
   async (who) => {
-    const app = await openApp({ path: '/pages/test/page?id=1', user: 'agent' })
-    await app.page.evaluate(() => window.nav.push('/pages/login/replaceRegister/choiceBrand'))
-    await app.screen.getByText('选TA').first().tap()
-    await app.tap('我知道了')
-    await app.type('手机号', '13900000077')
+    const app = await registersSomebody()
     await runsOut(app)
     const hisOwn = /13900000077|600010004|李建国|13800000004/
     expect(await left(app)).not.toMatch(hisOwn)
@@ -132,11 +137,7 @@ test.each(['the same agent', 'somebody else', 'a guest'])(
 test.each(['in another window', 'here, and the phone has thrown the page away'])(
   'a form that no address opens is there again after a login that ran out %s',
   async (where) => {
-    const app = await openApp({ path: '/pages/test/page?id=1', user: 'agent' })
-    await app.page.evaluate(() => window.nav.push('/pages/login/replaceRegister/choiceBrand'))
-    await app.screen.getByText('选TA').first().tap()
-    await app.tap('我知道了')
-    await app.type('手机号', '13900000077')
+    const app = await registersSomebody()
     const other = where === 'in another window' ? ((await app.window('/pages/tabBar/my')) as App) : app
     await runsOut(other)
     if (other === app) await app.comeBack()

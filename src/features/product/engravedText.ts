@@ -21,11 +21,17 @@ export function useEngravedText(sku: () => string | undefined, to: () => CartOwn
     const owner = to()
     if (owner) lines.value = hasLogin.value ? await readCart(owner) : cart.value
   }
+  let reading: Promise<unknown> | undefined
+  function readWhileOpen() {
+    if (isOpen()) reading = inBackground(read).catch(bear)
+  }
   // A guest's own cart is handed over some time after his login.
-  watch([isOpen, to, hasLogin, cart], () => void (isOpen() && inBackground(read).catch(bear)), { immediate: true })
+  watch([isOpen, to, hasLogin, cart], readWhileOpen, { immediate: true })
   return {
     own,
     text,
+    /** Whoever adds one more piece first reads what stands on the others. */
+    known: () => reading,
     /** One more piece without an engraving takes it off the others, too. Rejects where the cart can't be read. */
     async mayRemove(about?: string) {
       await guestCartJoined()

@@ -34,7 +34,13 @@ async function askStaffStore() {
 export const loadStaffStore = async (): Promise<StoreFront> =>
   (await askStaffStore()) ?? Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
 
-export const staffStore = async () => (!isOld() && keptStaffStore()) || loadStaffStore()
+/** Where it can't be asked, what is known holds. Nothing for whoever works in no store any more. */
+const storeNow = async (known: StoreFront) =>
+  isOld() ? inBackground(askStaffStore).catch((failure) => (bear(failure), known)) : (keptStaffStore() ?? known)
+export async function staffStore() {
+  const kept = keptStaffStore()
+  return (kept && (await storeNow(kept))) ?? loadStaffStore()
+}
 
 /**
  * The store that a page is opened in. Whoever has been moved to another one since then sees the page of that one, and whoever
@@ -46,8 +52,7 @@ export function followStaffStore() {
   async function follow() {
     const shown = store.value
     if (!shown) return
-    const unknown = (failure: unknown) => (bear(failure), shown)
-    const now = isOld() ? await inBackground(askStaffStore).catch(unknown) : (keptStaffStore() ?? shown)
+    const now = await storeNow(shown)
     if (String(now?.id) === String(shown.id)) return
     const { storeId } = page.query
     await nav.replace(`/${page.route}?${toQuery({ ...page.query, storeId: storeId && now?.id })}`)
