@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
+import { notice } from '@/platform/messages'
 import { sendOnce, type Trace } from './sendOnce'
 
 /** What all windows of a phone know, over a reload too, and what each window alone does. */
@@ -347,4 +348,14 @@ test('all else waits for the same that is on its way, and nothing of it is store
   const both = [once({ text: 'hello' }, call), once({ text: 'hello' }, call)]
   await until(now + WAIT)
   expect([await Promise.all(both), call.mock.calls.length]).toEqual([['1', '1'], 1])
+})
+
+test('all else names the list after a lost answer, until it has arrived; a server that has failed is quoted', async () => {
+  const once = sendOnce('words', { list: { name: '我的工单' } })
+  const said: unknown[] = []
+  for (const failure of [NO_WORD, undefined, { ...NO_WORD, status: 500, msg: '服务暂时不可用', unsaid: true }]) {
+    await once({ text: 'hello' }, async () => failure && Promise.reject(failure)).catch(() => {})
+    said.push(notice.value?.text)
+  }
+  expect(said).toEqual(['没有收到答复，请在「我的工单」查看', undefined, '服务暂时不可用'])
 })

@@ -7,13 +7,14 @@
 //      asked whether he wants another one, but not where he has paid the first.
 //   3. `findJustMade()`: the same was made just now, on whichever phone. He's asked whether he wants another one.
 //   4. `deliver()`: it's noted, and leaves. Without a good answer the list is looked at.
-// With `asks` in place of `records` no list tells, so 2 always asks. With neither, only 1 applies.
+// With `asks` in place of `records` no list tells, so 2 always asks. With neither, only 1 applies, and nothing is noted: after a
+// lost answer 4 says where he can see for himself.
 import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear, inBackground, isFailure, leaveUnsaid, WRONG_PASSWORD, type Failure } from '@/common/request'
 import { serverNow } from '@/platform/clock'
-import { toast, toastOtherwise } from '@/platform/messages'
+import { toast, toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
 import { holdOn, nav, type Page } from '@/platform/pages'
@@ -149,8 +150,9 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   }
   async function justSend(wanted: Sent, send: Send, ready: Ready<Sent>) {
     const sent = await ready(wanted)
-    if (!sent) throw NOT_SENT
-    return send(sent)
+    const isOffline = (await getNetworkType()) === 'none'
+    if (!sent || isOver()) throw NOT_SENT
+    return isOffline ? send(sent) : deliver({ about: keyOf(sent), sent, at: serverNow() }, send)
   }
 
   async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
@@ -203,9 +205,11 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
 
   async function deliver(own: Try<Sent>, send: Send) {
     const isHere = sameUser()
+    const unheard = `没有收到答复，请在「${listOf(own.sent).name}」查看`
     /** Former tries of the very same are answered with it. */
     const arrived = (answer: Answer) => {
       for (const one of openTries()) if (one.about === own.about && isEqual(one.sent, own.sent)) forget(one)
+      unsay(unheard)
       return answer
     }
     let given: Answer | undefined
@@ -225,10 +229,9 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
     const { ours, list } = await asOwnWork(find(own, isAtWork(failure)))
     if (ours) return arrived(records!.answer(ours, own.sent))
     // The server may still be at work; or it broke off, and no list tells how far it came.
-    if (isAtWork(failure) || (isUnanswered(failure) && !list)) {
-      const text = `没有收到答复，请在「${listOf(own.sent).name}」查看`
-      toast(text, 5000)
-      throw { ...failure, msg: text, told: true }
+    if (isAtWork(failure) || ((records || asks) && isUnanswered(failure) && !list)) {
+      toast(unheard, 5000)
+      throw { ...failure, msg: unheard, told: true }
     }
     forget(own)
     if (!failure) return given as Answer

@@ -135,7 +135,7 @@ test('a new address is saved once, and the order goes there', async () => {
   expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverName: '王小北' } } }])
 })
 
-test('a refused address keeps what was typed; the book finds and deletes', async () => {
+test('an address that was refused or got lost keeps what was typed; the book finds and deletes', async () => {
   const app = await openApp({
     path: '/pages/setting/address/addressManage?setting=setting',
     user: 'member',
@@ -148,6 +148,10 @@ test('a refused address keeps what was typed; the book finds and deletes', async
   await app.type('详细地址', '科技园一路 9 号')
   await app.tap('保存')
   await app.see('服务器开小差了，请稍后再试')
+  await app.fail('POST /user/v2/address', { drop: true })
+  await app.tap('保存')
+  await app.see('没有收到答复，请在「收货地址」查看')
+  await app.fail('POST /user/v2/address')
   await app.tap('保存')
   await app.see('科技园一路 9 号')
   await app.type('请输入收货人姓名', '王小北')

@@ -586,7 +586,7 @@ test('an application that got lost isn’t the one that the other phone has sent
   await there.tap('提交申请')
   await there.see('提交成功')
   lose()
-  await here.see(/网络/)
+  await here.see(/没有收到答复，请在「退款\/售后」查看/)
   await here.tap('提交申请')
   await here.see('售后情况刚刚有变化，请核对')
 })

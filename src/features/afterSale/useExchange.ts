@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { EXCHANGE, exchangeDeal, type ExchangeApplication } from '@/api/exchange'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import type { Failure } from '@/common/request'
+import { inBackground, type Failure } from '@/common/request'
 import { exchangeUrl } from '@/features/order/orderModel'
 import { unsay } from '@/platform/messages'
 import { nav, top, usePage } from '@/platform/pages'
@@ -49,7 +49,7 @@ export function useExchange() {
       now = await once(step, send, async (it) => (await allowed()) && it)
     } catch (failure) {
       // It may have arrived all the same, or the shop has moved on meanwhile.
-      now = hasLogin.value ? await look().catch(() => exchange.value) : exchange.value
+      now = hasLogin.value ? await inBackground(look).catch(() => exchange.value) : exchange.value
       if (!isUnanswered(failure) || now?.status === exchange.value?.status) {
         if (now !== undefined) await show(now)
         throw failure
