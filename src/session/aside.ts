@@ -10,7 +10,7 @@ import { isLogin, TABS } from './navigation'
 import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
 
-const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'openPayments', 'guestCart']
+const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'inquiryPhotos', 'openPayments', 'guestCart']
 type Left = Partial<Stored<unknown[] | object | ''>>
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000

@@ -383,6 +383,32 @@ test('a count is not lost to a lost answer, to leaving the camera during the ana
   await app.see('最近容易感到疲乏吗？')
 })
 
+test('a paid inquiry whose answer got lost is gone on with hours later; a photo that was taken anew stays away', async () => {
+  const path = '/pages/detection/aiIntelligent/aiIntelligent'
+  const app = await openApp({ user: 'member', path })
+  async function start() {
+    await app.page.goto(new URL(path, app.page.url()).href)
+    await app.tap('开始检测')
+    await app.tap('开始辩证')
+    await app.tap('开始舌诊')
+  }
+  await start()
+  await app.fail('POST /mall/tongue/submit', { drop: true })
+  await photograph(app)
+  await app.see('没有收到答复')
+  await app.tap('重拍')
+  await start()
+  await app.fail('POST /mall/tongue/submit', { late: true, drop: true })
+  await photograph(app)
+  await app.tap('再次提交')
+  await app.see('没有收到答复')
+  await app.fail('POST /mall/tongue/submit')
+  await app.backEnd('clock', { minutes: 5 * 60 })
+  await start()
+  await app.tap('提交检测')
+  await app.see('最近容易感到疲乏吗？')
+})
+
 test('a logout leaves no answer on the phone, and the own report is then a stranger’s', async () => {
   const app = await openApp({ user: 'member', path: '/pages/detection/aiIntelligent/aiIntelligent' })
   await beginInquiry(app)

@@ -3,10 +3,12 @@ import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
+import { serverNow } from '@/platform/clock'
 import { nav, onReturn, pageRef, top, useHold, usePage, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/smallStorage'
 import { readAgain } from '@/platform/work'
+import { saved } from '@/session/saved'
 import { sendOnce, withId } from '@/session/sendOnce'
 import { CONSTITUTION_ID, forgetInquiry, keepInquiry, ownDetection } from '../inquiry'
 import { isChat } from '../kinds'
@@ -24,10 +26,12 @@ const once = sendOnce('detection', {
 })
 
 /** An inquiry's photos without an answer. It stands in no list, and may have taken the last count: only the same photos lead to it. */
+const unheard = saved<{ personId?: Id; photos: string[]; at: number }[]>('inquiryPhotos', [])
+const DAY = 86_400_000
 export const awaited = (type: number, personId?: Id) =>
-  once.unanswered(
-    (one) => type === DETECTION.dialectical && one.type === type && (!personId || one.personId === personId),
-  )
+  type === DETECTION.dialectical
+    ? unheard.value.find((one) => (!personId || one.personId === personId) && serverNow() - one.at < DAY)?.photos
+    : undefined
 
 const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
@@ -35,7 +39,7 @@ const tell = (content: string) => void msg.notice(content, { title: '提示' })
 export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
   const inquiry = type === DETECTION.dialectical
   /** The photos' addresses, and the number that the server has given the detection. */
-  const sent = pageRef('sent', { photos: awaited(type, personId)?.file.split(',') ?? [], id: '' })
+  const sent = pageRef('sent', { photos: awaited(type, personId) ?? [], id: '' })
   const picture = shallowRef<string[]>(sent.value.photos)
   const uploaded = new Map(picture.value.map((address) => [address, address]))
   const loading = ref(false)
@@ -53,9 +57,16 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     return picture.value.map((path) => uploaded.get(path)!)
   }
 
+  /** An inquiry's are there at the next start too, until they have their number. */
+  function note(photos: string[], id = '') {
+    sent.value = { photos, id }
+    if (!inquiry) return
+    const others = unheard.value.filter((one) => personId && one.personId !== personId)
+    unheard.value = photos.length && !id ? [...others, { personId, photos, at: serverNow() }] : others
+  }
   function closeLoading() {
     picture.value = []
-    sent.value = { photos: [], id: '' }
+    note([])
     void ended()
   }
 
@@ -64,7 +75,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     const photos = await uploadPictureLoop()
     await pause(0)
     if (!photos) return tell('照片上传失败，请重新提交')
-    sent.value = { photos, id: '' }
+    note(photos)
     return begun(await once({ type, file: photos.join(), personId, age, sex }, (sent) => withId(tongueSubmit(sent))))
   }
   function begun(reply: Reply<Id>) {
@@ -72,7 +83,8 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       closeLoading()
       return void offerPurchase(type, '提示', reply.msg)
     }
-    const id = (sent.value.id = String(reply.data))
+    const id = String(reply.data)
+    note(sent.value.photos, id)
     if (!isChat(type)) return id
     // The count is taken: the chat must find this detection, also when it's on top by now, since the wait was cut short.
     const isTaken = ownDetection.give(id)
