@@ -236,6 +236,27 @@ test('an exchange reaches its end though the answer to every step gets lost, and
   await app.see('换货完成')
 })
 
+test('an exchange that the shop has agreed to isn’t told as cancelled, nor one that has closed as sent back', async () => {
+  const app = await exchangeForm()
+  await app.tap('提交')
+  await app.see(IN_REVIEW)
+  await app.backEnd('exchange', { to: 'agreed' })
+  await app.fail('PUT /mall/order/exchange/cancel', { drop: true })
+  await app.tap('取消换货')
+  await app.tap('确定')
+  await app.tap('我已寄出，点击填写物流单')
+  await app.type('填写物流公司', '云达')
+  await app.type('填写物流单号', '123')
+  await app.page.route('**/exchange/logistics', async (route) => {
+    await app.fail('GET /mall/order/exchange', { body: { code: 0, msg: '', data: null } })
+    await route.abort()
+  })
+  await app.tap('提交')
+  await app.see('没有收到答复，请在「订单详情」查看')
+  const said = await app.page.evaluate(() => window.said.map(({ text }) => text))
+  expect(said.filter((text) => text.includes('成功'))).toEqual(['提交成功'])
+})
+
 // Other lists of orders
 
 test('a farm order is received; a completed one offers nothing', async () => {

@@ -7,7 +7,7 @@ import { inBackground, type Failure } from '@/common/request'
 import { exchangeUrl } from '@/features/order/orderModel'
 import { unsay } from '@/platform/messages'
 import { nav, top, usePage } from '@/platform/pages'
-import { isUnanswered, sendOnce } from '@/session/sendOnce'
+import { isUnanswered, NOT_SENT, sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 
 export function useExchange() {
@@ -37,20 +37,23 @@ export function useExchange() {
   const once = sendOnce('exchange', {
     list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
   })
-  /** One step of the customer's, with all that he says in it. `send` answers how the exchange stands after it. */
+  /** One step of the customer's, with all that he says in it. It leads to the status `to`; nothing: to no exchange. */
   async function take(
     step: object,
-    send: () => Promise<ExchangeApplication | null>,
+    to: number | undefined,
+    send: () => Promise<Omit<ExchangeApplication, 'status'> | null>,
     done: () => void,
     allowed = async () => true,
   ) {
     let now: ExchangeApplication | null | undefined
     try {
-      now = await once(step, send, async (it) => (await allowed()) && it)
+      const after = await once(step, send, async (it) => (await allowed()) && it)
+      now = after && { ...after, status: to! }
     } catch (failure) {
       // It may have arrived all the same, or the shop has moved on meanwhile.
       now = hasLogin.value ? await inBackground(look).catch(() => exchange.value) : exchange.value
-      if (!isUnanswered(failure) || now?.status === exchange.value?.status) {
+      const status = now?.status === EXCHANGE.underWay ? EXCHANGE.sentBack : now?.status
+      if (failure === NOT_SENT || !isUnanswered(failure) || status !== to || status === exchange.value?.status) {
         if (now !== undefined) await show(now)
         throw failure
       }
