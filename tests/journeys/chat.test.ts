@@ -133,21 +133,28 @@ test('messages whose answers got lost arrive once, whatever is tapped; a prohibi
   expect(await Promise.all(seen)).toEqual([1, 1, 1, 0])
 })
 
-test('a text that was on its way when the login ran out can be sent again after the next one', async () => {
-  const app = await openApp({ user: 'member', path: CHAT })
-  await app.see(LAST)
-  await app.settled()
-  await app.fail('POST /chat/app/chat/userSendMsg', { delay: 2000, times: 1 })
-  await say(app, '我也报名')
-  await app.fail('GET /chat/app/chat/userGetMsg', { status: 401, times: 1 })
-  await app.putAway()
-  await app.tap('确定')
-  await logsIn(app, '13800000001')
-  await app.tap('发送失败，重新发送')
-  await app.miss('发送失败')
-  const other = await app.another({ user: 'vip', path: CHAT })
-  await other.see('我也报名')
-})
+test.each(['ran out meanwhile', 'had run out'])(
+  'a text whose login %s can be sent again after the next one',
+  async (how) => {
+    const app = await openApp({ user: 'member', path: CHAT })
+    await app.see(LAST)
+    await app.settled()
+    const isBefore = how === 'had run out'
+    await app.fail('POST /chat/app/chat/userSendMsg', isBefore ? { status: 401 } : { delay: 2000, times: 1 })
+    await app.fail('GET /chat/app/chat/userGetMsg', { status: 401, delay: isBefore ? 1000 : 0 })
+    await say(app, '我也报名')
+    if (!isBefore) await app.putAway()
+    await app.see('令牌已失效，请重新登录')
+    await app.fail('POST /chat/app/chat/userSendMsg')
+    await app.fail('GET /chat/app/chat/userGetMsg')
+    await app.tap('确定')
+    await logsIn(app, '13800000001')
+    await app.tap('发送失败，重新发送')
+    await app.miss('发送失败')
+    const other = await app.another({ user: 'vip', path: CHAT })
+    await other.see('我也报名')
+  },
+)
 
 test('what was missed comes when the stream is back, and the history opens without the server', async () => {
   const app = await openApp({ user: 'member', path: CHAT, failing: { 'GET /push/stream': { status: 503 } } })

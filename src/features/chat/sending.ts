@@ -202,7 +202,7 @@ export async function isMissing(message: ChatMessage) {
   try {
     return !(await hasArrived(message)) && isHere()
   } catch (failure) {
-    void amendEcho(message, { loading: false, errorMsg: 'error' })
+    if (isHere()) void amendEcho(message, { loading: false, errorMsg: 'error' })
     if (!isFailure(failure)) throw failure
     msg.toast(failure.msg)
     return false
