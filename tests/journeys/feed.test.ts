@@ -205,6 +205,29 @@ test('who is answered next stays so when the reply before has arrived', async ()
   expect(second!.replyId).not.toBe(first!.replyId)
 })
 
+test('a comment goes once, however late its answer, and is seen though that gets lost', async () => {
+  const app = await openApp({ path: GUIDE, user: 'member' })
+  await app.tap('展开3条回复')
+  await app.tap(/建议先问问医生$/)
+  const sent = await app.hold('POST /circle/comment')
+  await say(app, '问过了')
+  await app.page.touchscreen.tap(200, 200)
+  await app.tap(/建议先问问医生$/)
+  await app.tap('发布')
+  sent()
+  await app.see(/:问过了$/)
+  await app.see('全部评论 29')
+  await app.settled()
+  expect(await bodies(app, '/circle/comment')).toHaveLength(1)
+  for (const text of ['再问一句', '另起一条']) {
+    await app.fail('POST /circle/comment', { status: 504, late: true, times: 1 })
+    if (text === '再问一句') await app.tap(/建议先问问医生$/)
+    await say(app, text)
+    await holding(app, text).waitFor()
+    await app.page.touchscreen.tap(200, 200)
+  }
+})
+
 test("somebody else's comment is reported once; a shared post's report becomes a work order", async () => {
   const app = await openApp({ path: GUIDE, user: 'vip' })
   const menu = app.screen.getByRole('button', { name: '评论操作' }).first()

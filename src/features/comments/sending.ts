@@ -1,9 +1,29 @@
-import { replyFields, type Comment, type CommentSource } from './source'
+import type { Id } from '@/common/endpoint'
+import { inBackground } from '@/common/request'
+import { sendOnce } from '@/session/sendOnce'
+import { placeOf, replyFields, type Comment, type CommentSource } from './source'
 
-/** Sends a comment, or a reply to `target`: once, also when the answer gets lost. */
-export async function commentSend(source: CommentSource, content: string, target?: Comment) {
+const once = sendOnce('comment', { free: true, list: { name: '全部评论' } })
+
+/**
+ * Sends a comment, or a reply to `target`. `show` reads again where it stands, also after a failure: it may have arrived all the
+ * same. `more`: for sure.
+ */
+export function commentSend(
+  source: CommentSource,
+  content: string,
+  target?: Comment,
+  show?: (topId: Id | undefined, more: 0 | 1) => Promise<unknown>,
+) {
   const fields = replyFields(target)
-  await source.send({ content, ...fields }, target)
-  source.counted?.(1)
-  return fields
+  return once({ place: placeOf(source), content, ...fields }, async () => {
+    let more: 0 | 1 = 0
+    try {
+      await source.send({ content, ...fields }, target)
+      more = 1
+      source.counted?.(1)
+    } finally {
+      void inBackground(async () => show?.(fields.commentId, more))
+    }
+  })
 }

@@ -45,10 +45,11 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     unfolded.value = { ...unfolded.value, [comment.id]: all }
   }
 
-  async function showReply(topId: Id) {
+  async function showSent(topId: Id | undefined, more: number) {
+    if (!topId) return list.reload()
     const top = head.value ?? list.items.value.find(({ id }) => id === topId)
     if (!top) return
-    change(top.id, { replyCount: top.replyCount + 1 })
+    change(top.id, { replyCount: top.replyCount + more })
     await Promise.all([
       head.value && replies.refresh(),
       (!head.value || unfolded.value[top.id]) && unfold(top),
@@ -84,10 +85,7 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
       if (!isGone(comment)) target.value = comment
     },
     /** Rejects only when the text wasn't taken. In the view of one comment's replies, every text is a reply. */
-    async send(content: string) {
-      const fields = await commentSend(source(), content, target.value ?? head.value)
-      void (fields.commentId ? showReply(fields.commentId) : list.reload())
-    },
+    send: (content: string) => commentSend(source(), content, target.value ?? head.value, showSent),
     like: preventRepeat(
       async (comment: Comment) => {
         const { data } = await source()
