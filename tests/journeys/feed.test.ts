@@ -530,6 +530,19 @@ test('a draft that never arrived is not taken for an earlier one with other pict
   expect(await bodies(app, '/circle/draft')).toHaveLength(3)
 })
 
+test('nobody is asked to keep a draft that is on its way', async () => {
+  const app = await openApp({ path: `${PAGES}/circles/publish`, user: 'member' })
+  await app.type(/分享你的真实体验/, '早上的露水')
+  const kept = await app.hold('POST /circle/draft')
+  await app.tap('返回')
+  await app.tap('保存草稿')
+  await expect.poll(() => bodies(app, '/circle/draft')).toHaveLength(1)
+  await app.back()
+  await expect.poll(() => app.screen.getByText('保存到草稿箱？').count()).toBe(0)
+  kept()
+  await app.see('草稿已保存')
+})
+
 test('a draft that is published while the line breaks is told as published, and as nothing else', async () => {
   const app = await openApp({ path: `${PAGES}/circles/DraftBox`, user: 'member' })
   await app.fail('PUT /circle/draft/:id', { drop: true, late: true, times: 1 })
