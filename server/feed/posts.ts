@@ -127,7 +127,7 @@ export function postRecord(world: World, post: Post): api.Post {
     id,
     type,
     dynamicType,
-    title,
+    title: title || undefined,
     content,
     userId,
     circleId: circle?.id ?? '',

@@ -14,7 +14,7 @@ const once = sendOnce('posts', {
   records: {
     read: async ({ releaseId }: WrittenPost) => (await userOwnDynamic({ userId: releaseId, ...NEWEST })).data.records,
     isSame: (sent, post) =>
-      sent.title === post.title && sent.content === post.content && sent.circleId === post.circleId,
+      sent.title === (post.title || '') && sent.content === post.content && sent.circleId === post.circleId,
     state: () => 'due',
     nameOf: wordsOf,
     answer: () => true,
