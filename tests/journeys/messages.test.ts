@@ -184,6 +184,25 @@ test('on a slow line what is said goes in turn; what fails comes back with all b
   expect((await app.screen.getByRole('article').allInnerTexts()).slice(-2)).toEqual(['带上茶杯', '还有茶点'])
 })
 
+test('words that came back, have arrived all the same and were deleted can be said again', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/systemMessage/chatToOther?fromUserId=600010003' })
+  const field = app.screen.getByPlaceholder('请输入内容')
+  const said = app.screen.getByRole('article').filter({ hasText: '在吗' })
+  await app.see(/寿眉/)
+  await app.settled()
+  await app.fail('POST /circle/message', { status: 502, late: true, times: 1 })
+  await app.fail('GET /circle/message/list/:otherId/0', { status: 502 })
+  await app.type('请输入内容', '在吗')
+  await app.tap('发送')
+  await expect.poll(() => field.inputValue()).toBe('在吗')
+  await app.fail('GET /circle/message/list/:otherId/0')
+  await said.waitFor()
+  await field.fill('')
+  await app.type('请输入内容', '在吗')
+  await app.tap('发送')
+  await expect.poll(() => said.count()).toBe(2)
+})
+
 test('what was on its way when the login ran out is in the field after the next one, and goes once', async () => {
   const app = await openApp({ user: 'member', path: '/pages/systemMessage/chatToOther?fromUserId=600010003' })
   await app.see(/寿眉/)

@@ -1,5 +1,5 @@
 // A conversation with one other member.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { followUser } from '@/api/posts'
 import {
   chatInfo,
@@ -62,6 +62,10 @@ export function usePrivateChat(otherId: string) {
   })
   /** What stood there before the first on its way was sent: a poll may bring that one before its answer comes, or without it. */
   const stood = pageRef<Id[]>('stood')
+  // What came back and was deleted there is no longer waited for: the same words are another text then.
+  watch(content, (now) => {
+    if (!now && !onWay.value.length) stood.value = undefined
+  })
   const hasArrived = (text = '') =>
     msgList.value.some((one) => one.content === text && isOwn(one) && stood.value?.includes(one.id) === false)
   const shown = computed(() => [
