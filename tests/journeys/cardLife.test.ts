@@ -290,6 +290,19 @@ test('a renewal whose answer is lost is ordered once', async () => {
   await later.miss('待付款')
 })
 
+test('whoever renews by one package is not led to pay for two', async () => {
+  const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
+  await app.fail('POST /mall/halden/card-order/submit', { status: 504, times: 1 })
+  await app.tap('确认付款')
+  await app.see('没有收到答复，请在「门店订单」查看')
+  const other = await app.another({ user: 'member', path: at('renewalCard?cardId=650001') })
+  await other.tap(/续2年/)
+  await other.tap('确认付款')
+  await other.see('确认支付')
+  await app.tap('确认付款')
+  await app.see('上一次的提交还没有收到答复')
+})
+
 test('a part that is paid with stored value is taken once, although the connection breaks', async () => {
   const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000101') })
   await app.tap('继续付款')

@@ -149,6 +149,18 @@ test('a card order that a reload cut off from its answer is found, and not place
   expect(await orders(app)).toHaveLength(1)
 })
 
+test('another card’s order at the same price is not taken for the one that got lost', async () => {
+  const app = await openApp({ user: 'member', path: card(4201) })
+  await app.page.route(/card-order\/page/, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replaceAll('微压氧十次卡', '焕颜美容卡') })
+  })
+  await app.tap('立即开卡')
+  await app.fail(`POST ${SUBMIT}`, { status: 504, late: true, times: 1 })
+  await submit(app)
+  await app.see('没有收到答复，请在「门店订单」查看')
+})
+
 test('a card that costs something else by now is shown so, and its order found that came back without a number', async () => {
   const app = await openApp({ user: 'member', path: '/pages/tabBar/index' })
   const DETAIL = /queryCardDetail/

@@ -222,7 +222,7 @@ export function useCardOrder() {
       await load()
     }
     const orderId = await orderCard(
-      { forCustomer: !!customer, ownerId: buyerId(), draft: body },
+      { forCustomer: !!customer, ownerId: buyerId(), name: card.name, draft: body },
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )

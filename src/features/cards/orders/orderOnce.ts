@@ -20,6 +20,8 @@ import { cardOrderUrl } from './cardOrder'
 interface Wanted {
   /** For whom it is. */
   ownerId: Id
+  /** Of the card, as lists name it. Packages are known by the card that they are for. */
+  name?: string
   draft: Partial<CardOrderDraft | RenewalDraft>
   /** An agent or a store orders it. */
   forCustomer?: boolean
@@ -50,12 +52,13 @@ const once = sendOnce('cardOrder', {
           : ownStoreId().then((storeId) => inBackground(() => getCardOrderList({ ...query, proxyType: 1, storeId })))
       return (await asking).data.records.map((order) => ({ ...order, id: order.orderId }))
     },
-    // Packages count for their card, however many they are.
-    isSame: ({ ownerId, draft: { userCardId, totalMoney } }, order) =>
+    isSame: ({ ownerId, name, draft: { userCardId, totalMoney } }, order) =>
       !ENDED.includes(order.status) &&
       ownerId === order.userId &&
-      (userCardId ? userCardId === order.userCardId : Number(totalMoney) === Number(order.totalMoney)),
-    state: ({ status }) => (status === CARD_ORDER.unpaid ? 'due' : undefined),
+      Number(totalMoney) === Number(order.totalMoney) &&
+      (userCardId ? userCardId === order.userCardId : name === order.cardName),
+    // With nothing left to pay it has opened the card by itself.
+    state: ({ status, totalMoney }) => (status === CARD_ORDER.unpaid ? 'due' : Number(totalMoney) ? undefined : 'done'),
     madeAt: ({ createTime }) => createTime,
     nameOf: ({ cardName, createTime }) => `${cardName} · ${toMinutes(createTime)}`,
     answer: ({ orderId }) => orderId,
