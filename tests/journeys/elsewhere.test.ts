@@ -896,6 +896,20 @@ test.each(VISITS)(
   },
 )
 
+test('the mother goes to the clinic with her daughter, unasked', async () => {
+  const phone = { user: 'member', path: `/pages/stemCellsCloud/${VISITS[1][1]}` }
+  const here = await openApp(phone)
+  const there = await here.another(phone)
+  await fillInRoster(there)
+  await there.tap('提交预约')
+  await there.see('预约申请已提交')
+  await fillInRoster(here)
+  await here.tap('预约人')
+  await here.tap('周玉兰')
+  await here.tap('提交预约')
+  await here.see('预约申请已提交')
+})
+
 test.each(VISITS)('a visit at a %s tells the number that the person has by now', async (kind, page) => {
   const here = await openApp({ user: 'member', path: `/pages/stemCellsCloud/${page}` })
   await fillInVisit(here, kind)

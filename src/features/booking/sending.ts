@@ -48,6 +48,8 @@ function wanted(
   return {
     ...pick(booking, 'applyUserId', 'appointTime', 'appointDate', 'rosteringId'),
     atStore,
+    // A store visit's new person has another id once it's made.
+    personsId: atStore ? undefined : booking.personsId,
     type: service.type,
     bookedBy,
     personName,
@@ -67,14 +69,15 @@ type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' 
 
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
 
-async function latestVisits({ atStore, type, bookedBy, applyUserId }: Wanted): Promise<Visit[]> {
+async function latestVisits({ atStore, personsId, type, bookedBy, applyUserId }: Wanted): Promise<Visit[]> {
   const query = { ...NEWEST, status: '' }
   const userId = applyUserId ?? userInfo.value.id
   if (!bookedBy)
     return (
       await (atStore
         ? getStoreOrderList({ ...query, userId, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
-        : getClinicOrderList({ ...query, userId }))
+        : // It names nobody.
+          getClinicOrderList({ ...query, userId, personsId }))
     ).data.records
   // The customer may have booked it himself.
   const both = await Promise.all([
@@ -94,13 +97,14 @@ function listOf({ atStore, type, bookedBy, applyUserId }: Wanted, found?: Visit)
 }
 
 const bookOnce = sendOnce('booking', {
-  about: ({ treatment }: Wanted) => treatment,
+  // Without the person, whose name may be corrected before the next try.
+  about: ({ treatment, applyUserId }: Wanted) => [treatment, applyUserId],
   list: (sent, found) => ({ name: '订单列表', url: listOf(sent, found) }),
   records: {
     read: latestVisits,
     isSame: (sent, one) =>
       isOpen(one) &&
-      // The store's list is everybody's, and the clinics' own names nobody.
+      // The store's list is everybody's.
       (!sent.bookedBy || !one.userId || one.userId === sent.applyUserId) &&
       (one.personName === sent.personName || (!one.personName && !sent.atStore)) &&
       sent.skus === inShort(bookedSkus(one)) &&
@@ -112,8 +116,8 @@ const bookOnce = sendOnce('booking', {
     // Nobody wants two at one time.
     state: ({ appointStatus }) => (appointStatus === APPOINTMENT.unpaid ? 'due' : 'done'),
     // Lists don't say it, but its first step does.
-    async madeAt({ id: appointId, departmentId }) {
-      const { data } = await (departmentId ? clinicOrderProcess : storeOrderProcess)({ appointId })
+    async madeAt({ id: appointId }, { atStore }) {
+      const { data } = await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId })
       return data.map(({ createTime }) => createTime).sort()[0]
     },
     nameOf: ({ appointDate, appointStartTime }, { personName, treatment: [service] }) =>
