@@ -122,6 +122,22 @@ test('a reload while the order is on its way', async () => {
   await oneOrder(app)
 })
 
+test('a limit that his own order has used up while the page was loaded anew keeps nobody from paying it', async () => {
+  const app = await toCart({ cart: [{ skuCode: '52701', amount: 1 }] })
+  await app.tap(/^去结算/)
+  await app.see('确认订单')
+  await app.hold('POST /order/v2/submit')
+  await app.tap('提交订单')
+  await expect.poll(() => submits(app)).toHaveLength(1)
+  await app.page.reload()
+  await app.see('提交订单')
+  await app.settled()
+  await app.miss('以下商品限制购买')
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  expect(await submits(app)).toHaveLength(1)
+})
+
 test('an order that the phone no longer knows leads back to the cart, and not to a second one', async () => {
   const app = await toConfirmation()
   // As it starts anew: before, it may still write something down.

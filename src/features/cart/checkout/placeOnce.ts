@@ -137,3 +137,7 @@ export const placeOnce = sendOnce('order', {
     answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
   },
 })
+
+/** An order of these goods for this buyer got no answer: what is used up may be its own, and the next tap finds it. */
+export const mayBeOrdered = (lines: NamedLines, buyerId?: Id) =>
+  !!placeOnce.unanswered(({ goods, customerId }) => goods === goodsOf(lines) && customerId === buyerId)

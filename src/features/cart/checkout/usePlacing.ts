@@ -23,7 +23,7 @@ import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, atCounter, bySku, deliveryWayOf, mealPart, type OrderLine } from './orderGroups'
-import { placeOnce, wanted, type PlacedOrder } from './placeOnce'
+import { mayBeOrdered, placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, readBook, readLines, useCartStands } from './stands'
 
 interface Checkout {
@@ -147,8 +147,9 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** Limits that are used up can be told before anybody submits. */
   async function checkPurchase() {
-    if (!lines().length) return
-    const named = handleList((await buyCount({ ...asked(), userId: order.value.owner.subUserId })).data)
+    const { subUserId: userId } = order.value.owner
+    if (!lines().length || mayBeOrdered(lines(), userId)) return
+    const named = handleList((await buyCount({ ...asked(), userId })).data)
     if (named.length) limit.open({ limitProduct: named, title: '以下商品限制购买', limitType: 1 })
   }
 
