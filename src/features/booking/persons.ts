@@ -32,11 +32,16 @@ const lastBooked = ({ appointPersonList, latestPersonsId }: Users) =>
   appointPersonList.find(({ id }) => id === latestPersonsId)
 /** A card for one person is bound to whom it has been booked for. */
 export const isBound = (card: Users) => card.useLimit === 1 && !!lastBooked(card)
-/** Whom a card is booked for at first: the person that led here, else the last one. Appointments tell only names. */
-export const usualPerson = (card: Users, { personsId, personName }: Query) =>
-  (!isBound(card) &&
-    card.appointPersonList.find(({ id, realName }) => String(id) === personsId || realName === personName)) ||
-  lastBooked(card)
+/**
+ * Whom a card is booked for at first: the person that led here, else the last one. Appointments tell only names; a clinic's
+ * name nobody (`personsId` 0), so that's left to choose.
+ */
+export function usualPerson(card: Users, { personsId, personName }: Query) {
+  const last = lastBooked(card)
+  if (isBound(card)) return last
+  const led = card.appointPersonList.find(({ id, realName }) => String(id) === personsId || realName === personName)
+  return led ?? (personsId === '0' ? undefined : last)
+}
 
 /**
  * By now the chosen person may have another number, or another name: the form takes it over, and whoever books hears so

@@ -216,7 +216,10 @@ export function bookAgain(one: Visit) {
   return nav.push(
     visitKind(one) === 'slot'
       ? pageUrl('stemCellsCloud/selectTime', { ...again, skuId: bookedSkus(one)[0]?.skuId })
-      : pageUrl('stemCellsCloud/serviceAppointment', again),
+      : pageUrl('stemCellsCloud/serviceAppointment', {
+          ...again,
+          personsId: visitKind(one) === 'clinic' ? 0 : undefined,
+        }),
   )
 }
 
