@@ -109,6 +109,14 @@ test.each([
       { amount: 2, letteringMsg: '妈妈' },
       { amount: 1, letteringMsg: '爸爸' },
     ])
+  await app.tap(button)
+  await app.tap('墨绿色')
+  const add = () => app.tap(sheet.getByRole('button', { name: '加入购物车', exact: true }))
+  await (path.includes('cleanser') ? add() : app.tap('爸爸'))
+  await app.type(/请输入您想刻字的内容/, '爷爷')
+  await app.tap('确定')
+  if (!path.includes('cleanser')) await add()
+  await app.see('购物车中的“爸爸”也会改为“爷爷”')
 })
 
 test('on a slow line the quick purchase says that it comes, and never comes over another page or after it', async () => {

@@ -32,10 +32,10 @@ test('a cart that can’t be read isn’t taken for one without an engraving', a
   const failure = { code: 1, msg: '', status: 502, told: true }
   readCart.mockRejectedValue(failure)
   const owner = {}
-  const { mayRemove } = useEngravedText(
+  const { mayChange } = useEngravedText(
     () => 'white',
     () => owner,
     () => true,
   )
-  await expect(mayRemove()).rejects.toBe(failure)
+  await expect(mayChange('')).rejects.toBe(failure)
 })

@@ -32,13 +32,15 @@ export function useEngravedText(sku: () => string | undefined, to: () => CartOwn
     text,
     /** Whoever adds one more piece first reads what stands on the others. */
     known: () => reading,
-    /** One more piece without an engraving takes it off the others, too. Rejects where the cart can't be read. */
-    async mayRemove(about?: string) {
+    /** One more piece with another text, or without one, changes the others, too. Rejects where the cart can't be read. */
+    async mayChange(now: string, about?: string) {
       await guestCartJoined()
       await read()
       if (!isOpen()) return false
-      const content = `购物车中的“${inCart.value}”也会取消`
-      return !inCart.value || (await msg.showModal({ title: '是否取消刻字', about, content })).confirm
+      if (!inCart.value || inCart.value === now) return true
+      const title = now ? '是否修改刻字' : '是否取消刻字'
+      const content = `购物车中的“${inCart.value}”也会${now ? `改为“${now}”` : '取消'}`
+      return (await msg.showModal({ title, about, content })).confirm
     },
   }
 }
