@@ -313,6 +313,7 @@ test('where the freight can’t be had the order stays, and asks for it again be
   await app.see('服务器开小差了，请稍后再试')
   await app.back()
   await app.see('放门口')
+  await app.see(/合计：--/)
   await app.settled()
   await app.page.clock.fastForward(3000)
   await app.see('放门口')
