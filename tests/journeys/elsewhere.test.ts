@@ -387,6 +387,8 @@ test('goods that the other phone has asked to send back are not told as this one
   await here.see('售后情况刚刚有变化，请核对')
   await here.see('该商品已在售后中')
   expect(await here.requests('/mall/after_sale/submit')).toHaveLength(1)
+  await here.tap('查看售后')
+  await here.see('等待商家处理')
 })
 
 test('a draft that the other phone has published is not published again unasked', async () => {

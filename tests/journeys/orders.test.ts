@@ -44,6 +44,13 @@ test('an order that has ended meanwhile: the shop says so, and it is no longer a
   expect(await cancelled(app)).toHaveLength(1)
 })
 
+test('an order whose cancelling got no answer has left the unpaid', async () => {
+  const app = await orders(2, { failing: { 'POST /order/v2/iterat/cancel': { status: 504, late: true } } })
+  await app.tap('取消订单')
+  await app.tap('确定')
+  await app.see('暂无订单')
+})
+
 test('nobody pays: the order ends while one looks at it', async () => {
   // Installed later, it shows 1970 for an instant, and the app would go by that.
   const app = await orders(2, { prepare: (context: BrowserContext) => context.clock.install() })

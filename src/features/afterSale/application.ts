@@ -27,10 +27,11 @@ export function offeredKinds({ ifAfterSale, ifNotDeliver, promotionId, setMealId
   return [...(refund === '1' ? [ASK.refund] : []), ...(sendBack === '1' ? [ASK.return] : [])]
 }
 
+export const IN_SERVICE = '该商品已在售后中'
 /** Why these goods can't be applied for now; a closed request, or a reload, may lead here all the same. */
 export function hindrance(lines: readonly (RefundedLine & Partial<Pick<OrderGoods, 'ifAfter' | 'canAfterSale'>>)[]) {
   const barred = lines.find((line) => leftOf(line) < 1 || !Number(line.canAfterSale ?? 1))
-  return !barred ? '' : barred.ifAfter === 1 ? '该商品已在售后中' : '该商品不能再申请售后'
+  return !barred ? '' : barred.ifAfter === 1 ? IN_SERVICE : '该商品不能再申请售后'
 }
 
 // Money, in yuan

@@ -98,12 +98,15 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       const { id, type } = order
       const cancelReason = await dialogs.value!.askReason(nameOf(order))
       if (!cancelReason) return
-      await (type === ORDER_TYPE.points ? orderCancel : orderCancelV2)({ id, cancelReason })
-      msg.toast('取消成功', 1000, true)
-      // The goods are for sale again.
-      for (const key of ['hotGoodsValidityPeriod', 'goodsValidityPeriod']) updateCache({ key, value: 0 })
-      void reduceOrderCounts({ waitPay: 1 })
-      await refreshAll()
+      try {
+        await (type === ORDER_TYPE.points ? orderCancel : orderCancelV2)({ id, cancelReason })
+        msg.toast('取消成功', 1000, true)
+        // The goods are for sale again.
+        for (const key of ['hotGoodsValidityPeriod', 'goodsValidityPeriod']) updateCache({ key, value: 0 })
+        void reduceOrderCounts({ waitPay: 1 })
+      } finally {
+        await refreshAll()
+      }
     },
 
     async 确认收货(order) {
