@@ -87,6 +87,25 @@ test('coupons that were unticked and not confirmed still count when the order is
   await app.see('￥251.90')
 })
 
+test('the coupon of an order that is cancelled from the checkout comes back to it', async () => {
+  const app = await toConfirmation()
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  await app.call('POST /goods/car', { addType: 1, shoppingCarList: [{ id: 501, skuCode: '50101', amount: 2 }] })
+  await app.page.goto(new URL('/pages/cart/tabcart', app.page.url()).href)
+  await app.tap(/^去结算/)
+  await app.tap(/^优惠券/)
+  await app.see('￥10')
+  await app.tap('查看订单')
+  await app.tap(app.screen.getByRole('button', { name: '取消订单' }).first())
+  await app.tap('确定')
+  await app.see('取消成功')
+  await app.back()
+  await app.see('￥30')
+  await app.tap('确定')
+  await app.see('-￥30.00')
+})
+
 test('fast taps leave one order', async () => {
   const app = await toConfirmation()
   await app.screen.getByRole('button', { name: '提交订单', disabled: false }).waitFor()
