@@ -6,8 +6,8 @@ import { placeOf, replyFields, type Comment, type CommentSource } from './source
 const once = sendOnce('comment', { free: true, list: { name: '全部评论' } })
 
 /**
- * Sends a comment, or a reply to `target`. `show` reads again where it stands, also after a failure: it may have arrived all the
- * same. `more`: for sure.
+ * Sends a comment, or a reply to `target`. `show` reads the list again, also after a failure, since it may have arrived all the
+ * same; `more` is 1 where it surely has.
  */
 export function commentSend(
   source: CommentSource,
