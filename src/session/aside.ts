@@ -5,7 +5,7 @@ import { entry, putBack } from '@/platform/history'
 import { allKept, keepAgain } from '@/platform/kept'
 import type { PageRecord } from '@/platform/openPages'
 import { ownerId, takeRemains, type Remains } from '@/platform/owner'
-import { currentPages, nav } from '@/platform/pages'
+import { currentPages, nav, top } from '@/platform/pages'
 import { isLogin, TABS } from './navigation'
 import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
@@ -15,12 +15,14 @@ type Left = Partial<Stored<unknown[] | object | ''>>
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000
 
+/** `shown`: the page that stands in place of his, or has asked for another login. */
+type Aside = Remains & { shown?: string }
 /** Each window has its own. */
 function setPagesAside(id: string, { kept, pages }: Remains) {
   const open = pages.filter(({ route }) => !isLogin(route))
   // On a tab, or at the app's first pictures, he has left nothing.
   const isEmpty = open.every(({ route }) => /^pages\/adv\//.test(route) || Object.values(TABS).includes(`/${route}`))
-  if (!isEmpty) pagesAside.value = seal(id, { kept, pages: open })
+  if (!isEmpty) pagesAside.value = seal(id, { kept, pages: open, shown: top.value?.id })
 }
 
 /** Ends a login that its user didn't mean to end. */
@@ -49,10 +51,12 @@ export function lookBack() {
   } else if (remains && unseal(remains.of, value)) setPagesAside(remains.of, remains)
 }
 
-/** He is where he was, or where only the app has put him: he hasn't gone on elsewhere since. */
-function isStill({ pages }: Remains, now: readonly PageRecord[]) {
+/** Where the app leads him then; a link to it is his own choice. */
+const isMy = ({ route, inPlace }: PageRecord) => inPlace && `/${route}` === TABS.my
+/** He is where only the app has put him: he hasn't gone on elsewhere since. */
+function isStill({ shown }: Aside, now: readonly PageRecord[]) {
   const [first, ...others] = now.filter(({ route }) => !isLogin(route))
-  return !others.length && (!first || first.inPlace || first.route === pages.at(-1)!.route)
+  return !others.length && (!first || isMy(first) || first.id === shown)
 }
 
 /** It's known who has logged in: the same person finds his things again, joined with what he has begun since. */
@@ -66,7 +70,7 @@ export async function giveBack(id: string) {
     storage.setStore({ key: name, value, version, type: 'sync' })
     readStored(`orl-${name}`)
   }
-  const found = pagesAside.value && unseal<Remains>(id, pagesAside.take())
+  const found = pagesAside.value && unseal<Aside>(id, pagesAside.take())
   if (!found) return
   const now = currentPages()
   if (!isStill(found, now) || now.some(({ query }) => query.to)) return
@@ -76,10 +80,10 @@ export async function giveBack(id: string) {
 
 /** The same before the first page, where he has logged in in another window: this one stands there still. */
 export function standAgain() {
-  const found = unseal<Remains>(ownerId(), pagesAside.value)
+  const found = unseal<Aside>(ownerId(), pagesAside.value)
   const now = entry()?.stack
   // Where the login ended in this window, the entries of his pages have gone: giveBack() writes them anew.
-  const hasEndedHere = now?.some(({ route }) => isLogin(route) || `/${route}` === TABS.my)
+  const hasEndedHere = now?.some((page) => isLogin(page.route) || isMy(page))
   if (!found || !now || hasEndedHere || !isStill(found, now)) return
   putBack(found.pages)
   pagesAside.value = ''
