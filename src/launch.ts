@@ -41,7 +41,9 @@ async function askGuest() {
   })
 }
 
-export async function loginExpired() {
+export async function loginExpired(token: string) {
+  // Another window has ended it already, or renewed it.
+  if (token !== storage.getByName('access_token').value) return
   if (!user.hasLogin.value) return askGuest()
   const isOnTab = top.value!.tab
   endLogin()
@@ -173,8 +175,7 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
     if (token === user.access_token.value) await user.refreshToken(renewed)
   } catch (failure) {
     const refused = isFailure(failure) && failure.status > 0 && failure.status < 500
-    // Another window may have renewed it just now.
-    if (refused && token === storage.getByName('access_token').value) await loginExpired()
+    if (refused) await loginExpired(token)
   }
 }
 

@@ -15,7 +15,7 @@ export function connectSession() {
     networkType(type) {
       common.networkType.value = type
     },
-    expired: () => void import('./launch').then(({ loginExpired }) => loginExpired()),
+    expired: (token) => void import('./launch').then(({ loginExpired }) => loginExpired(token)),
   })
   user.followOtherWindows()
   rememberDevice()

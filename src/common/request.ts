@@ -20,7 +20,7 @@ interface Session {
   loggedOut: () => boolean
   networkType: (type: string) => void
   /** The server no longer knows the login that the request carried. */
-  expired: () => void
+  expired: (token: string) => void
 }
 let session: Session = {
   flowId: () => 0,
@@ -139,7 +139,7 @@ async function loginFailure(failure: Failure, token: string, declaration: Declar
   // It carried no login that could have ended.
   if (declaration.auth) return fail(failure, declaration)
   if (session.loggedOut()) return late()
-  session.expired()
+  session.expired(token)
   return quietly(401)
 }
 

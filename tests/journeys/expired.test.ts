@@ -175,6 +175,43 @@ test.each([SAME, OTHER])(
   },
 )
 
+test('a window that hears late of a login that has run out starts anew, and what was set aside stays there', async () => {
+  const app = await openApp({ path: LETTER, user: 'member' })
+  await app.type('想说的话', '早上的露水')
+  await open(app, '/')
+  const other = (await app.window('/pages/setting/address/addressAdd')) as App
+  await other.settled()
+  const answer = await other.hold('GET /user/summary')
+  await app.backEnd('clock', { minutes: EIGHT_DAYS })
+  const asks = other.page.waitForRequest('**/user/summary')
+  const seenAgain = other.putAway()
+  await asks
+  // On a slow line the answer is there before the new start.
+  let start = () => {}
+  const slowly = new Promise<void>((resolve) => (start = resolve))
+  await other.page.route('**/addressAdd', (route) => slowly.then(() => route.continue()))
+  const startsOver = other.page.waitForRequest('**/addressAdd')
+  await app.page.bringToFront()
+  await app.putAway()
+  await app.see('令牌已失效，请重新登录')
+  await startsOver
+  const heard = other.page.waitForResponse('**/user/summary')
+  answer()
+  await (await heard).finished()
+  start()
+  await seenAgain
+  await app.backEnd('clock', { minutes: -EIGHT_DAYS })
+  await other.page.bringToFront()
+  await other.see('保存')
+  await app.page.bringToFront()
+  await app.tap('确定')
+  await app.tap('未登录')
+  await logsIn(app, SAME)
+  await app.see('林晓月')
+  await open(app, LETTER)
+  await expect.poll(() => field(app, '想说的话')).toBe('早上的露水')
+})
+
 const PRODUCT = '/pages/product/proDetails?goodsId='
 test.each([
   [
