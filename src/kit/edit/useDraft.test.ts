@@ -5,8 +5,9 @@ import { storageKeys, getStorage } from '@/platform/smallStorage'
 import { readStored } from '@/session/saved'
 import { useDraft } from './useDraft'
 
-// Each is on a page of its own.
-vi.mock('@/platform/pages', () => ({ pageRef: (_: string, first: object) => ref(first) }))
+// Each is on a page of its own, which may have been open before.
+let own: object | undefined
+vi.mock('@/platform/pages', () => ({ pageRef: (_: string, first: object) => ref(own ?? first) }))
 
 test('what was written is there until it has gone, and nothing secret is stored', async () => {
   const begin = (about: string) =>
@@ -48,4 +49,16 @@ test('a member’s letter outlasts the few words that he has written as a guest 
   expect(form.text).toBe('早上的露水')
   forget()
   expect(open().form.text).toBe('')
+})
+
+test.each([
+  ['comes back with the older text', '早上', '早上的露水还没干', '早上', '早上的露水还没干'],
+  ['shows the newer text still', '早上的露水', '一', '一', '一'],
+])('after a login, a page that %s', (_, before, since, shown, then) => {
+  const drafts = [since, before].map((text) => ({ name: 'letter', form: { text } }))
+  storage.setStore({ key: 'drafts', value: drafts, version: 1, type: 'sync' })
+  readStored('orl-drafts')
+  own = { text: shown }
+  expect(useDraft('letter', { text: '' }).form.text).toBe(then)
+  own = undefined
 })

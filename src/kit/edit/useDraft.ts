@@ -57,13 +57,14 @@ export function useDraft<F extends object>(
   isBegun = (form: F) => !same(form, empty),
 ) {
   // Whoever has logged in may have begun it as a guest, too: the longer one counts.
-  const [, ...others] = kept.value
-    .filter((one) => one.name === name)
-    .sort((a, b) => JSON.stringify(b.form).length - JSON.stringify(a.form).length)
+  const found = kept.value.filter((one) => one.name === name)
+  const [longest, ...others] = [...found].sort((a, b) => JSON.stringify(b.form).length - JSON.stringify(a.form).length)
   if (others.length) kept.value = kept.value.filter((one) => !others.includes(one))
-  const found = withNewFields({ ...draftOf<F>(name) }, copyOf(empty)) as F
+  const draft = withNewFields({ ...draftOf<F>(name) }, copyOf(empty)) as F
   // A page that is loaded anew goes on with its own, whatever another window has written meanwhile.
-  const form = pageRef(name, { ...empty, ...found }, secret).value
+  const form = pageRef(name, { ...empty, ...draft }, secret).value
+  // One that comes back after a login holds the older text: the newer one is laid over it where it's the longer.
+  if (others.length && longest === found[0]) Object.assign(form, draft)
   let gone: F | undefined
   watch(form, () => {
     if (isBegun(form) && !(gone && same(form, gone))) keepDraft(name, form, secret)
