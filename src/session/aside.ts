@@ -6,11 +6,14 @@ import { allKept, keepAgain } from '@/platform/kept'
 import type { PageRecord } from '@/platform/openPages'
 import { ownerId, takeRemains, type Remains } from '@/platform/owner'
 import { currentPages, nav, top } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/smallStorage'
 import { isLogin, TABS } from './navigation'
 import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
 
 const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'inquiryPhotos', 'openPayments', 'guestCart']
+/** Unfinished inquiries lie under a plain key. Only members have any. */
+const INQUIRIES = 'ai-detectionid-iq'
 type Left = Partial<Stored<unknown[] | object | ''>>
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000
@@ -28,7 +31,8 @@ function setPagesAside(id: string, { kept, pages }: Remains) {
 /** Ends a login that its user didn't mean to end. */
 export function endLogin(end: () => unknown = logOut) {
   const id = String(userInfo.value.id ?? '')
-  const left = LEFT.map((name) => [name, storage.getByName<object>(name)])
+  const left = LEFT.map((name): [string, Left] => [name, storage.getByName<object>(name)])
+  left.push([INQUIRIES, { value: getStorage<object>(INQUIRIES) }])
   const pages = allKept()
   end()
   if (!id) return
@@ -67,7 +71,8 @@ export async function giveBack(id: string) {
     const now: Left = storage.getByName<object>(name)
     if (!before || (now.value && now.version !== version)) continue
     const value = Array.isArray(before) ? [...((now.value || []) as unknown[]), ...before] : { ...before, ...now.value }
-    storage.setStore({ key: name, value, version, type: 'sync' })
+    if (name === INQUIRIES) setStorage(name, value)
+    else storage.setStore({ key: name, value, version, type: 'sync' })
     readStored(`orl-${name}`)
   }
   const found = pagesAside.value && unseal<Aside>(id, pagesAside.take())
