@@ -292,7 +292,8 @@ test('a chosen store stays chosen, has a cart of its own, and leaves the mall’
 })
 
 test('a link names the store; one that sells only cards offers nothing else', async () => {
-  const app = await openApp({ path: shop('restaurant', '&storeId=3007&time=1') })
+  const STORE = 'GET /mall/halden/store/getStoreInfo'
+  const app = await openApp({ path: shop('restaurant', '&storeId=3007&time=1'), byLink: true })
   await app.see('江滩会员中心')
   await app.see('我要开卡')
   await app.miss('门店点餐')
@@ -303,14 +304,28 @@ test('a link names the store; one that sells only cards offers nothing else', as
   await app.page.goto(new URL(shop('restaurant', '&storeId=3999&time=1'), app.page.url()).href)
   await app.see('江滩会员中心')
   await app.see('我要开卡')
-  // While another can't be had, the shop of the one before doesn't stand in for it.
-  await app.fail('GET /mall/halden/store/getStoreInfo', { status: 500 })
-  await app.page.goto(new URL(shop('restaurant', '&storeId=3001&time=1'), app.page.url()).href)
+  // The shop of the one before doesn't stand in for another that is on its way, or can't be had.
+  const follow = (id: number) => app.page.goto(new URL(shop('card', `&storeId=${id}&time=1`), app.page.url()).href)
+  const cards = () => app.requests('/mall/halden/store/getStoreCardList/3007')
+  const asked = (await cards()).length
+  await app.fail(STORE, { delay: 1500 })
+  await follow(3001)
+  await app.see('滨江旗舰店')
+  expect(await cards()).toHaveLength(asked)
+  await app.fail(STORE, { status: 500 })
+  await follow(3007)
   await app.see('没有加载出来')
   await app.miss('我要开卡')
-  await app.fail('GET /mall/halden/store/getStoreInfo')
+  await app.tap('切换')
+  await app.tap('滨江旗舰店')
+  await app.tap('确认选择')
+  await app.tap('确定')
+  await app.see('我要开卡')
+  await follow(3007)
+  await app.see('没有加载出来')
+  await app.fail(STORE)
   await app.tap('点此重试')
-  await app.see('滨江旗舰店')
+  await app.see('江滩会员中心')
 })
 
 test('the store lowers a price and cancels with a reason, which the buyer reads; its remark stays its own', async () => {

@@ -28,7 +28,8 @@ export function setStoreInfo(store: Partial<Store>) {
   if (String(store.id) !== String(storeInfo.value.id)) serviceTabTwo.value = 0
   foundBy(FOUND.chosen)
   choices++
-  storeInfo.value = store
+  // The remembered one is a choice, too.
+  storeInfo.value = { ...store }
 }
 
 /** Somebody buys or books in the current store: the nearest one, found late, doesn't take its place any more. */
@@ -114,6 +115,8 @@ export async function getAndSetDefaultStore({
   homePage?: boolean
 }) {
   const named = /^\d+$/.test(storeId)
+  // The page that the link has opened asks by itself, or somebody has chosen since.
+  if (named && homePage && choices) return
   try {
     if (named) await takeNamed(storeId, shared)
     else if (getNearStore && (found.value === FOUND.kept || !storeInfo.value.id))
