@@ -114,6 +114,29 @@ test('each customer who is named keeps a cart of his own, also when staff enter 
   await app.see('全麦三明治')
 })
 
+test.each([
+  [4, '全麦三明治', '去结算', 'PUT /mall/halden-store/goods/V2021/proxy/shopping-car'],
+  [3, '肩颈舒缓调理', '代客预约', 'GET /mall/halden/store-appoint/serviceAppointCheck'],
+])('what was tapped for one customer opens nothing for the next: kind %i', async (kind, name, button, check) => {
+  const app = await openApp({ user: 'staff', path: billing(kind) })
+  await choose(app, '13800000001')
+  if (button === '去结算') {
+    await add(app, name)
+    await app.see('共1件')
+  }
+  const release = await app.hold(check)
+  const offer = app.screen.locator('article', { hasText: name }).getByRole('button')
+  await app.tap(button === '去结算' ? button : offer)
+  await app.tap(EXCHANGE)
+  await app.tap('其他客户')
+  await lookUp(app, '13800000003')
+  await app.tap('确定')
+  await app.see('王雨桐')
+  release()
+  await app.settled()
+  expect(new URL(app.page.url()).pathname).toBe('/pages/independentStores/proxyCustomer')
+})
+
 test('a guest’s order takes the phone that the guest has proven', async () => {
   const app = await openApp({ user: 'staff', path: billing(4) })
   await add(app, '全麦三明治')

@@ -159,6 +159,24 @@ test('goods are settled for a customer though the cart doesn’t show them yet',
   await app.see('提交订单')
 })
 
+test('goods that are being settled for one customer aren’t ordered for the next', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  await chooseOfTeam(app, MEMBER)
+  const release = await app.hold('GET /goods/proxy/car')
+  await app.tap(SERUM)
+  await app.tap('加入购物车')
+  await app.see('商品加购成功')
+  await app.tap('去结算')
+  await app.tap('更换')
+  await app.tap('VIP客户')
+  await app.tap(app.screen.getByRole('article').filter({ hasText: '梁志强' }).getByText('选TA'))
+  await app.see('梁志强')
+  release()
+  await app.settled()
+  await app.miss('提交订单')
+  await app.see('更换')
+})
+
 test('an engraving that is given in the cart goes with the customer’s order', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, MEMBER)

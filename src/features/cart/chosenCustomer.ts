@@ -3,6 +3,7 @@ import { computed } from 'vue'
 import { getCustomerBrandInfo, type StoreCustomer } from '@/api/customers'
 import { getDefaultBuyUserId } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
+import { lastTap } from '@/common/latest'
 import { bear } from '@/common/request'
 import { chosenHere } from '@/session/saved'
 
@@ -24,6 +25,8 @@ export const chosenCustomer = computed((): StoreCustomer | undefined =>
 
 /** Chooses a customer; an empty record chooses nobody. Lists name the grade in two ways: both are kept. */
 export function CUSTOMER(person: ChosenCustomer) {
+  // What was tapped for the one before comes to nothing.
+  if ((person.id ?? '') !== subUserId.value) lastTap()
   const grade = Number(person.grade ?? person.userGrade ?? 3)
   customer.value = person.id ? { ...person, grade, userGrade: grade, userType: grade } : {}
 }
