@@ -114,6 +114,40 @@ test('each customer who is named keeps a cart of his own, also when staff enter 
   await app.see('全麦三明治')
 })
 
+test('what the customer may not have as a whole stays the guest’s, and goes once it’s fewer', async () => {
+  const app = await openApp({ user: 'staff', path: billing(5) })
+  async function chooseSeveral(name: string, more: number) {
+    await app.tap(`选购${name}`)
+    for (; more; more--) await app.tap('增加')
+    await app.settled()
+    await app.tap('确定')
+    await app.miss('购买数量')
+  }
+  await chooseSeveral('果蔬膳食纤维饮 10瓶', 1)
+  await app.see('共2件')
+  await app.tap('购买餐食')
+  await chooseSeveral('鲜果酸奶杯', 2)
+  await choose(app, '13800000003')
+  await app.tap('转给客户')
+  await app.see(/限购2件/)
+  await app.see('请选择代下单客户')
+  await app.tap('购买产品')
+  await app.settled()
+  await app.see('共2件')
+  await app.tap('购买餐食')
+  await app.tap(/共3件/)
+  await app.tap('减少')
+  await app.tap('关闭')
+  await app.see('共2件')
+  await choose(app, '13800000003')
+  await app.tap('转给客户')
+  await app.see('王雨桐')
+  await app.see('共2件')
+  await app.tap('购买产品')
+  await app.settled()
+  await app.see('共2件')
+})
+
 test.each([
   [4, '全麦三明治', '去结算', 'PUT /mall/halden-store/goods/V2021/proxy/shopping-car'],
   [3, '肩颈舒缓调理', '代客预约', 'GET /mall/halden/store-appoint/serviceAppointCheck'],

@@ -4,9 +4,9 @@ import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
 import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { bear } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
 import { preventRepeat } from '@/common/util'
-import { cartOf, rungUpFor } from '@/features/cart/cartOf'
+import { cartOf, rungUpFor, tills } from '@/features/cart/cartOf'
 import {
   chosenCustomer,
   CUSTOMER,
@@ -88,9 +88,10 @@ export function useStoreOrdering({
     if (cancel) return clearTills(guest)
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm) return CUSTOMER({})
+    const [before, moved] = [tills.value, rungUpFor(guest)]
     try {
       await whileLoading(async () => {
-        for (const { owner, lines, said } of rungUpFor(guest)) {
+        for (const { owner, lines, said } of moved) {
           const cart = { ...owner, subUserId: next.id }
           await writeCart(CART.add, lines, cart)
           const { said: own } = cartOf(cart)
@@ -101,7 +102,10 @@ export function useStoreOrdering({
         }
       })
     } catch (failure) {
-      // They are still the guest's.
+      // All of them are still the guest's. What stayed in the customer's cart would count twice at the next try.
+      for (const { owner, lines } of moved)
+        await inBackground(() => writeCart(CART.drop, lines, { ...owner, subUserId: next.id })).catch(bear)
+      tills.value = before
       if (customer.value.id === next.id) CUSTOMER({})
       throw failure
     }
