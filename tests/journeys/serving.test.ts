@@ -93,7 +93,7 @@ test('a meal is billed to a customer at their price, though they were named afte
   await customer.see('全麦三明治')
 })
 
-test('each customer who is named keeps a cart of his own, also when staff enter the shop anew', async () => {
+test('each customer who is named keeps a cart of his own, until staff enter the shop anew', async () => {
   const app = await openApp({ user: 'staff', path: HUB })
   await app.tap('购买餐食')
   await choose(app, '13800000003')
@@ -102,16 +102,18 @@ test('each customer who is named keeps a cart of his own, also when staff enter 
   await choose(app, '13800000001')
   await app.see('共0件')
   await add(app, '菌菇养生汤')
-  await app.see('共1件')
+  await choose(app, '13800000003')
+  await app.tap(/共1件/)
+  await app.see('全麦三明治')
+  await app.tap('关闭')
   await app.back()
   await app.tap('购买餐食')
   await app.tap('重新选购')
   await app.see('请选择代下单客户')
-  await choose(app, '13800000001')
-  await app.see('共0件')
-  await choose(app, '13800000003')
-  await app.tap(/共1件/)
-  await app.see('全麦三明治')
+  for (const phone of ['13800000001', '13800000003']) {
+    await choose(app, phone)
+    await app.see('共0件')
+  }
 })
 
 test('what the customer may not have as a whole stays the guest’s, and goes once it’s fewer', async () => {

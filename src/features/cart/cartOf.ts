@@ -91,6 +91,8 @@ export function cartOf(owner: CartOwner = {}) {
   return cart
 }
 
-/** What this window's till has rung up for a buyer, by cart. */
-export const rungUpFor = (buyer: Id) =>
-  Object.values(tills.value).filter(({ owner, lines }) => owner.subUserId === buyer && lines.length)
+/** What this window's tills have rung up, by cart: for one buyer, or for all. What makes up a paid order is no new one. */
+export const rungUpFor = (buyer?: Id) =>
+  Object.values(tills.value).filter(
+    ({ owner, lines }) => lines.length && !owner.replenish && (buyer ?? owner.subUserId) === owner.subUserId,
+  )

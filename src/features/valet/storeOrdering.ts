@@ -26,8 +26,8 @@ import { ofWindow } from '@/session/saved'
 /** Which page has rung up last: others may not show its goods. */
 const lastTill = ofWindow('till', '')
 
-/** Whoever buys begins anew, at each of this window's tills. */
-function clearTills(buyer: Id) {
+/** Whoever buys begins anew, at each of this window's tills. Without a buyer all do. */
+function clearTills(buyer?: Id) {
   for (const { owner, lines } of rungUpFor(buyer)) {
     ringOff(owner, lines)
     showCart([], owner)
@@ -35,7 +35,7 @@ function clearTills(buyer: Id) {
 }
 const countOf = (buyer: Id) => pieces(rungUpFor(buyer).flatMap(({ lines }) => lines))
 
-/** A store's page for ordering starts with the next guest, once for each entry; each customer keeps his cart. Draw it under `storeId`. */
+/** A store's page for ordering starts with the next guest and empty carts, once for each entry. Draw it under `storeId`. */
 export function useStoreOrdering({
   keepsCustomer,
   alsoLoad,
@@ -49,15 +49,13 @@ export function useStoreOrdering({
     if (!count) return false
     const content = `上次选的${count}件商品还在，要继续吗？`
     const buttons = { cancelText: '重新选购', confirmText: '继续选购', isChoice: true }
-    if (!(await msg.showModal({ about: customer.value.nickName, content, ...buttons })).cancel) return true
-    clearTills(buyer)
-    return false
+    return !(await msg.showModal({ about: customer.value.nickName, content, ...buttons })).cancel
   }
   async function startAnew(id: Id) {
     const isSame = lastTill.value === page.route
     lastTill.value = page.route
     if (!isSame || !(await goesOn(storeBuyerId.value))) {
-      clearTills(defaultCustomerId.value)
+      clearTills()
       if (!keepsCustomer) CUSTOMER({})
       await clearProxyShoppingCar({ storeId: id }).catch(() => {})
     }
