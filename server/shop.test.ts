@@ -186,11 +186,12 @@ test.each([
   ['51501', '商品还未开售'],
   ['54701', '商品已下架'],
   ['53001', '暂不符合购买条件'],
-  ['52701', '超出限购数量，最多还可购买1件'],
-])('what stands in the way of SKU %s: %s', async (skuCode, tip) => {
+  ['52701', 'nobody is refused'],
+  ['52701', '超出限购数量，最多还可购买1件', 'buyCount'],
+])('what stands in the way of SKU %s: %s', async (skuCode, tip, check = 'stocksAndLogistics') => {
   const { ask } = await enter('member')
   const { data } = await ask(
-    `GET /api/goods/V2021/v2/purchaseCheck/stocksAndLogistics?skuCodes=${skuCode}&counts=2&addressId=401&deliveryWay=0`,
+    `GET /api/goods/V2021/v2/purchaseCheck/${check}?skuCodes=${skuCode}&counts=2&addressId=401&deliveryWay=0`,
   )
   expect(data).toEqual(tip === 'nobody is refused' ? [] : [{ skuCode, tipList: [tip] }])
 })

@@ -59,9 +59,15 @@ const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: s
       .map((skuCode, i) => ({ skuCode, count: amounts[i] })),
   )
 }
+/** Limits are the buyer's, and have a check of their own: the other one doesn't say who that is. */
+const hindered = (world: World, input: { skuCodes: string; counts: string }, byLimit: boolean) =>
+  hindrances(world, world.user, asked(world, input)).flatMap(({ skuCode, tipList }) => {
+    const tips = tipList.filter((tip) => tip.includes('限购') === byLimit)
+    return tips.length ? [{ skuCode, tipList: tips }] : []
+  })
 // The older carts ask at the same address, with whole lines.
 answer(api.shoppingCarCheck, (input, world) => {
-  if (input.skuCodes !== undefined) return hindrances(world, world.user, asked(world, input))
+  if (input.skuCodes !== undefined) return hindered(world, input, false)
   const lines = fromText<api.CheckLine[]>((input as { data?: string }).data ?? '[]')
   const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))
   return checkedGroups(
@@ -69,11 +75,7 @@ answer(api.shoppingCarCheck, (input, world) => {
     lines.filter((line) => wantedFrom(world, [line]).some(({ sku }) => refused.has(sku.code))),
   ) as never
 })
-const tooMany = (world: World, input: { skuCodes: string; counts: string }) =>
-  hindrances(world, world.user, asked(world, input)).filter(({ tipList }) =>
-    tipList.some((tip) => tip.includes('限购')),
-  )
-answer(api.buyCount, (input, world) => tooMany(viewFor(world, input.userId), input))
+answer(api.buyCount, (input, world) => hindered(viewFor(world, input.userId), input, true))
 answer(api.purchaseCheck, ({ goodsId }, world) => {
   const good = goodById(world, goodsId)
   const { type, rules } = good.limit

@@ -152,7 +152,7 @@ function change(
     if (!Number.isInteger(Number(asked)) || asked < 1) refuse('请输入正确的数量')
     const amount = Number(asked) + (addType === ADD ? (held?.amount ?? 0) : 0)
     const [over] = amount > (held?.amount ?? 0) ? tooMany(world, buyer, [{ skuCode: sku.code, count: amount }]) : []
-    if (over) refuse(over.tipList[0]!)
+    if (over) refuse(`${good.name}${over.tipList[0]}`)
     if (held) held.amount = amount
     else
       lines.unshift({
