@@ -308,6 +308,11 @@ export class Payment {
     const liesBelow =
       to.startsWith(`/${below?.route}?`) &&
       ['orderId', 'id'].some((key) => asked.has(key) && asked.get(key) === below!.query[key])
-    return liesBelow ? nav.back() : nav.replace(to)
+    // Of a customer's file, whose visits aren't all the stores'. A booking has taken the place of its form.
+    const fromFile =
+      this.kind === PAY_FOR.storeVisit &&
+      !this.page.inPlace &&
+      below?.route === 'pages/stemCellsCloud/storeCustomerTeam/userDetails'
+    return liesBelow || (fromFile && !paid) ? nav.back() : nav.replace(to)
   }
 }

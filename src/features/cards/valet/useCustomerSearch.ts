@@ -40,11 +40,15 @@ export function useCustomerSearch(act: '开卡' | '预约' = '开卡', problem =
     code.value = ''
   })
 
-  async function search() {
+  async function find() {
     const value = SearchValue.value
     if (isWrong(problem(value))) return
     const person = await findCustomer(value)
     if (value === SearchValue.value) found.value = person
+  }
+  function search() {
+    found.value = undefined
+    return find()
   }
 
   function whose() {
@@ -66,7 +70,7 @@ export function useCustomerSearch(act: '开卡' | '预约' = '开卡', problem =
         brandsId: brandsIdCloud,
       })
       if (value !== SearchValue.value) return
-      await search()
+      await find()
       // Refused, and not because the phone has an account by now.
       if (reply.code && found.value === 'unregistered') return void msg.notice(reply.msg)
     }
