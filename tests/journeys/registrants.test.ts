@@ -141,11 +141,16 @@ test('after a reload the adding starts again', async () => {
   expect(await stored(app)).not.toMatch(/99010119800101002x/i)
 })
 
-test('a complete profile that is changed and left goes to no expert', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/stemCells/ImproveInformation?id=5101' })
-  await app.tap('有药物过敏史')
-  await app.back()
-  await app.miss('有药物过敏史')
+test('what was changed in a complete profile and left is there again, and goes to no expert', async () => {
+  const app = await openApp({ user: 'member', path: LIST })
+  const allergy = app.screen.getByRole('switch', { name: '有药物过敏史' })
+  for (const before of [false, true]) {
+    await app.tap('更新资料')
+    await expect.poll(() => allergy.isChecked()).toBe(before)
+    if (!before) await app.tap('有药物过敏史')
+    await app.back()
+    await app.miss('有药物过敏史')
+  }
   expect(await app.requests(`${PERSONS}/saveCompleteInfo`)).toEqual([])
 })
 
