@@ -64,9 +64,9 @@ export async function loginOrAgain(login: Promise<unknown>) {
 }
 
 /** What proves somebody isn't kept over a reload, nor taken from a link: the way begins again at `first`. */
-export function startAgain(first: string, why = '页面已重新打开，为了安全请重新填写') {
+export function startAgain(first: string, why = '页面已重新打开，为了安全请重新填写', hand?: unknown) {
   if (why) msg.toast(why)
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => route === first)
-  return at < 0 ? nav.replace(`/${first}`) : nav.back(pages.length - 1 - at)
+  return at < 0 ? nav.replace(`/${first}`, { hand }) : nav.back(pages.length - 1 - at)
 }
