@@ -46,7 +46,7 @@ test('the count of what awaits the store leads to just that', async () => {
   await expect.poll(() => staff.screen.getByRole('button', { name: '确认预约' }).count()).toBe(2)
 })
 
-test('a flora booking is confirmed with contact, time and remark, and its customer sees that', async () => {
+test('a flora booking is confirmed with contact, time and remark, though the answer gets lost, and its customer sees that', async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/appointmentDetails?id=47000709` })
   await staff.tap('确认预约')
   await staff.tap('选择门店联系人')
@@ -56,7 +56,11 @@ test('a flora booking is confirmed with contact, time and remark, and its custom
   await staff.type('请描述服务前注意事项', '前一晚清淡饮食')
   await staff.tap('保存')
   await staff.see('确认服务信息')
+  await staff.fail('PUT /mall/halden/store-appoint/confirmAppoint', { status: 504, late: true, times: 1 })
   await staff.tap('确认预约')
+  await staff.see('没有收到答复，请在「预约详情」查看')
+  await staff.tap('确认预约')
+  await staff.see('该预约已确认')
   await staff.see('待发货')
 
   const customer = await staff.another({ user: 'person1304', path: MESSAGES })
