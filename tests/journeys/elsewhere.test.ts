@@ -801,6 +801,17 @@ test('an address that is corrected while the finger lies on the button is told',
   expect(await here.requests('/order/v2/submit')).toEqual([])
 })
 
+test('the freight follows an address that the other phone has moved', async () => {
+  const here = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  await here.see(/^去结算/)
+  await here.settled()
+  const moved = { id: 401, name: '林晓月', mobile: '86-13800000001', city: '宁波市', address: '新家路 77 号' }
+  await here.call('PUT /user/v2/address', moved)
+  await here.tap(/^去结算/)
+  await here.see(/新家路 77 号/)
+  await here.see(/合计：￥/)
+})
+
 test('an order that the other phone has sent elsewhere is not redirected unheard', async () => {
   const order = { user: 'member', path: '/pages/order/myOrder?status=1&source=order' }
   const here = await openApp(order)

@@ -4,6 +4,7 @@ import type { Address } from '@/api/address'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
+import { freightPlace } from '@/features/address/receiver'
 import { cartOf } from '@/features/cart/cartOf'
 import { painted } from '@/platform/idle'
 import { asOwnWork, nav, pageValue, takeOver, usePage, type Query } from '@/platform/pages'
@@ -69,14 +70,14 @@ export function useOrder() {
     }
   }
 
-  // Nobody waits for the address book: where it names another default, the order follows.
+  // Nobody waits for the address book: where it names another default, or another place for it, the order follows.
   const { address: former, owner } = order.value
   const isDefault = !former.id || former.id === addressCur.value.id
   if (isNew && kept.value && isDefault && !owner.subUserId)
     void asOwnWork(painted())
       .then(() => inBackground(() => getAddress({ toDefault: true })))
       .then(() => {
-        if (order.value.address.id === former.id && addressCur.value.id !== former.id)
+        if (order.value.address.id === former.id && freightPlace(addressCur.value) !== freightPlace(former))
           renew({ address: addressCur.value }).catch(bear)
       })
 
