@@ -46,7 +46,8 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
   }
 
   async function showSent(topId: Id | undefined, more: number) {
-    if (!topId) return list.reload()
+    // What wasn't taken moves nothing under the reader's eyes.
+    if (!topId) return more ? list.reload() : list.refresh()
     const top = head.value ?? list.items.value.find(({ id }) => id === topId)
     if (!top) return
     change(top.id, { replyCount: top.replyCount + more })
