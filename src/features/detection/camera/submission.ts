@@ -75,8 +75,13 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
     const photos = await uploadPictureLoop()
     await pause(0)
     if (!photos) return tell('照片上传失败，请重新提交')
-    note(photos)
-    return begun(await once({ type, file: photos.join(), personId, age, sex }, (sent) => withId(tongueSubmit(sent))))
+    sent.value = { photos, id: '' }
+    return begun(
+      await once({ type, file: photos.join(), personId, age, sex }, (leaving) => {
+        note(photos)
+        return withId(tongueSubmit(leaving))
+      }),
+    )
   }
   function begun(reply: Reply<Id>) {
     if (reply.code === NO_COUNT_LEFT) {
