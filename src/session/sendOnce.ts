@@ -19,7 +19,7 @@ import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
 import { holdOn, nav, type Page } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
-import { asOwnWork, behind, isOver, workNow } from '@/platform/work'
+import { asOwnWork, behind, isOver, toItsEnd, workNow } from '@/platform/work'
 import { personal, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
@@ -150,8 +150,9 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   }
   async function justSend(wanted: Sent, send: Send, ready: Ready<Sent>) {
     const sent = await ready(wanted)
-    const isOffline = (await getNetworkType()) === 'none'
     if (!sent || isOver()) throw NOT_SENT
+    // He may leave while the network is tried: it goes all the same.
+    const isOffline = (await toItsEnd(getNetworkType)) === 'none'
     return isOffline ? send(sent) : deliver({ about: keyOf(sent), sent, at: serverNow() }, send)
   }
 

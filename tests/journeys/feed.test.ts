@@ -281,6 +281,23 @@ test("a guest's comment waits for the login, and a follow whose prompt was close
   expect(await app.requests('/circle/attention-user')).toEqual([])
 })
 
+test('a comment goes though he leaves at once and the browser says wrongly that there is no network', async () => {
+  const app = await openApp({ path: GUIDE, user: 'member' })
+  await app.page.evaluate(() => Object.defineProperty(navigator, 'onLine', { value: false }))
+  let answer = () => {}
+  const answered = new Promise<void>((done) => (answer = done))
+  await app.page.route(
+    ({ pathname }) => pathname === '/',
+    (route) => answered.then(() => route.continue()),
+  )
+  await say(app, '写完就走')
+  await app.page.touchscreen.tap(200, 200)
+  await app.tap('返回')
+  await app.see('我的')
+  answer()
+  await expect.poll(() => bodies(app, '/circle/comment')).toHaveLength(1)
+})
+
 test('a circle has its tabs, and a closed one takes no posts', async () => {
   const app = await openApp({ path: `${PAGES}/circles/allCircles`, user: 'member' })
   await app.tap(/^健康饮食/)
