@@ -70,6 +70,8 @@ export function useStoreOrdering({
     storeId.value = id
     void followBuyer()
   })
+  /** The server is taking a guest's goods out of a customer's cart again: a next try would count them twice. */
+  let givenBack: Promise<unknown> | undefined
   /** Many a guest is named once the goods are chosen. */
   const followBuyer = preventRepeat(async () => {
     const next = chosenCustomer.value
@@ -89,6 +91,7 @@ export function useStoreOrdering({
     const [before, moved] = [tills.value, rungUpFor(guest)]
     try {
       await whileLoading(async () => {
+        await givenBack
         for (const { owner, lines, said } of moved) {
           const cart = { ...owner, subUserId: next.id }
           await writeCart(CART.add, lines, cart)
@@ -100,9 +103,12 @@ export function useStoreOrdering({
         }
       })
     } catch (failure) {
-      // All of them are still the guest's. What stayed in the customer's cart would count twice at the next try.
-      for (const { owner, lines } of moved)
-        await inBackground(() => writeCart(CART.drop, lines, { ...owner, subUserId: next.id })).catch(bear)
+      // All of them are the guest's again at once: what staff ring up from now on isn't lost.
+      givenBack = Promise.all(
+        moved.map(({ owner, lines }) =>
+          inBackground(() => writeCart(CART.drop, lines, { ...owner, subUserId: next.id })).catch(bear),
+        ),
+      )
       tills.value = before
       if (customer.value.id === next.id) CUSTOMER({})
       throw failure
