@@ -78,6 +78,8 @@ export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
 export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userInfo.value.userBrandInfos)
 
 export async function setUserInfo(user: Partial<UserVo>) {
+  // The login has ended in another window, or is somebody else's: this one is about to start anew.
+  if (ownerId() && !isOurs()) return
   const id = String(user.id ?? '')
   if (ownerId() && ownerId() !== id) forgetPerson()
   belongTo(id)

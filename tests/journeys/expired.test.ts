@@ -212,6 +212,33 @@ test('a window that hears late of a login that has run out starts anew, and what
   await expect.poll(() => field(app, '想说的话')).toBe('早上的露水')
 })
 
+test('an answer that comes to another window after the logout leaves nothing of its user on the phone', async () => {
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member' })
+  const other = (await app.window('/pages/setting/address/addressAdd')) as App
+  await other.settled()
+  const answer = await other.hold('GET /user/summary')
+  const asks = other.page.waitForRequest('**/user/summary')
+  const seenAgain = other.putAway()
+  await asks
+  // On a slow line the answer is there before the new start.
+  let start = () => {}
+  const slowly = new Promise<void>((resolve) => (start = resolve))
+  await other.page.route('**/addressAdd', (route) => slowly.then(() => route.continue()))
+  const startsOver = other.page.waitForRequest('**/addressAdd')
+  await app.page.bringToFront()
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.see('用户已退出登录')
+  await startsOver
+  const heard = other.page.waitForResponse('**/user/summary')
+  answer()
+  await (await heard).finished()
+  start()
+  await seenAgain
+  await app.settled()
+  expect(await left(app)).not.toMatch(/600010001|林晓月/)
+})
+
 const PRODUCT = '/pages/product/proDetails?goodsId='
 test.each([
   [
