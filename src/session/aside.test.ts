@@ -21,9 +21,11 @@ beforeEach(() => {
 
 test('after a login that ran out nothing says whose it was, and he has it again beside what he began as a guest', async () => {
   expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toMatch(/600010001|林晓月|露水|9001/)
+  // The server couldn't say at once who has logged in, and he has begun another one meanwhile.
+  setStorage(INQUIRIES, [{ id: '9002' }])
   await giveBack('600010001')
   expect([drafts.value, texts.value]).toEqual([['客人写的', '露水'], { first: '在吗', second: '散步' }])
-  expect(getStorage(INQUIRIES)).toEqual([{ id: '9001' }])
+  expect(getStorage(INQUIRIES)).toEqual([{ id: '9002' }, { id: '9001' }])
 })
 
 test.each([

@@ -12,9 +12,11 @@ import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
 
 const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'inquiryPhotos', 'openPayments', 'guestCart']
-/** Unfinished inquiries lie under a plain key. Only members have any. */
+/** Unfinished inquiries lie under a plain key. */
 const INQUIRIES = 'ai-detectionid-iq'
 type Left = Partial<Stored<unknown[] | object | ''>>
+const read = (name: string): Left =>
+  name === INQUIRIES ? { value: getStorage<object>(name) } : storage.getByName<object>(name)
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000
 
@@ -31,8 +33,7 @@ function setPagesAside(id: string, { kept, pages }: Remains) {
 /** Ends a login that its user didn't mean to end. */
 export function endLogin(end: () => unknown = logOut) {
   const id = String(userInfo.value.id ?? '')
-  const left = LEFT.map((name): [string, Left] => [name, storage.getByName<object>(name)])
-  left.push([INQUIRIES, { value: getStorage<object>(INQUIRIES) }])
+  const left = [...LEFT, INQUIRIES].map((name) => [name, read(name)])
   const pages = allKept()
   end()
   if (!id) return
@@ -68,7 +69,7 @@ export async function giveBack(id: string) {
   const left = unseal<[name: string, Left][]>(id, storage.getByName(KEY).value) ?? []
   storage.removeStore({ key: KEY, type: 'sync' })
   for (const [name, { value: before, version }] of left) {
-    const now: Left = storage.getByName<object>(name)
+    const now = read(name)
     if (!before || (now.value && now.version !== version)) continue
     const value = Array.isArray(before) ? [...((now.value || []) as unknown[]), ...before] : { ...before, ...now.value }
     if (name === INQUIRIES) setStorage(name, value)
