@@ -177,6 +177,19 @@ test.each([
   expect(new URL(app.page.url()).pathname).toBe('/pages/independentStores/proxyCustomer')
 })
 
+test('what was tapped on one tab opens nothing on the next', async () => {
+  const app = await openApp({ user: 'staff', path: billing(4) })
+  await add(app, '全麦三明治')
+  await app.see('共1件')
+  const release = await app.hold('PUT /mall/halden-store/goods/V2021/proxy/shopping-car')
+  await app.tap('去结算')
+  await app.tap('购买产品')
+  await app.see('共0件')
+  release()
+  await app.settled()
+  expect(new URL(app.page.url()).pathname).toBe('/pages/independentStores/proxyCustomer')
+})
+
 test('a guest’s order takes the phone that the guest has proven', async () => {
   const app = await openApp({ user: 'staff', path: billing(4) })
   await add(app, '全麦三明治')
