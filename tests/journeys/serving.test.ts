@@ -154,6 +154,24 @@ test('what the customer may not have as a whole stays the guest’s, and goes on
   await app.see('共2件')
 })
 
+test('what was changed last for a guest goes to the customer, too', async () => {
+  const app = await openApp({ user: 'staff', path: billing(4) })
+  await add(app, '全麦三明治')
+  await app.tap(/共1件/)
+  const release = await app.hold('POST /mall/halden-store/goods/proxy/car')
+  await app.tap('增加')
+  await app.tap('关闭')
+  await app.tap(EXCHANGE)
+  await app.tap('其他客户')
+  await lookUp(app, '13800000003')
+  await app.tap('确定')
+  await app.see('王雨桐')
+  release()
+  await app.see('已选的2件商品一起转给该客户吗？')
+  await app.tap('转给客户')
+  await app.see('共2件')
+})
+
 test.each([
   [4, '全麦三明治', '去结算', 'PUT /mall/halden-store/goods/V2021/proxy/shopping-car'],
   [3, '肩颈舒缓调理', '代客预约', 'GET /mall/halden/store-appoint/serviceAppointCheck'],

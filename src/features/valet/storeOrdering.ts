@@ -6,6 +6,7 @@ import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { preventRepeat } from '@/common/util'
+import { cartSaved } from '@/features/cart/cartEdits'
 import { cartOf, rungUpFor, tills } from '@/features/cart/cartOf'
 import {
   chosenCustomer,
@@ -20,7 +21,7 @@ import { loadCart, showCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
-import { keepQuery, nav, onLoad, onShow, usePage } from '@/platform/pages'
+import { asOwnWork, keepQuery, nav, onLoad, onShow, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 /** Which page has rung up last: others may not show its goods. */
@@ -74,6 +75,8 @@ export function useStoreOrdering({
   let givenBack: Promise<unknown> | undefined
   /** Many a guest is named once the goods are chosen. */
   const followBuyer = preventRepeat(async () => {
+    // What was changed last for the guest may still be on its way.
+    await asOwnWork(cartSaved().catch(bear))
     const next = chosenCustomer.value
     const guest = defaultCustomerId.value
     const count = next ? countOf(guest) : 0
