@@ -3,7 +3,7 @@ import { inBackground } from '@/common/request'
 import { sendOnce } from '@/session/sendOnce'
 import { placeOf, replyFields, type Comment, type CommentSource } from './source'
 
-const once = sendOnce('comment', { free: true, list: { name: '全部评论' } })
+const once = sendOnce('comment', { free: true, list: { name: '评论区' } })
 
 /**
  * Sends a comment, or a reply to `target`. `show` reads the list again, also after a failure, since it may have arrived all the
