@@ -20,13 +20,14 @@ const read = (name: string): Left =>
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000
 
+const isTab = ({ route }: PageRecord) => Object.values(TABS).includes(`/${route}`)
 /** `shown`: the page that stands in place of his, or has asked for another login. */
 type Aside = Remains & { shown?: string }
 /** Each window has its own. */
 function setPagesAside(id: string, { kept, pages }: Remains) {
   const open = pages.filter(({ route }) => !isLogin(route))
   // On a tab, or at the app's first pictures, he has left nothing.
-  const isEmpty = open.every(({ route }) => /^pages\/adv\//.test(route) || Object.values(TABS).includes(`/${route}`))
+  const isEmpty = open.every((page) => /^pages\/adv\//.test(page.route) || isTab(page))
   if (!isEmpty) pagesAside.value = seal(id, { kept, pages: open, shown: top.value?.id })
 }
 
@@ -58,10 +59,10 @@ export function lookBack() {
 
 /** Where the app leads him then; a link to it is his own choice. */
 const isMy = ({ route, inPlace }: PageRecord) => inPlace && `/${route}` === TABS.my
-/** He is where only the app has put him: he hasn't gone on elsewhere since. */
+/** He is where only the app has put him: he hasn't gone on elsewhere since. Other tabs he has tapped himself. */
 function isStill({ shown }: Aside, now: readonly PageRecord[]) {
   const [first, ...others] = now.filter(({ route }) => !isLogin(route))
-  return !others.length && (!first || isMy(first) || first.id === shown)
+  return !others.length && (!first || first.id === shown || isMy(first) || (!isTab(first) && first.inPlace))
 }
 
 /** It's known who has logged in: the same person finds his things again, joined with what he has begun since. */

@@ -158,6 +158,26 @@ test.each(['in another window', 'here, and the phone has thrown the page away'])
   },
 )
 
+test('a chat, in whose place a guest sees how to join it, is there again after a login in another window', async () => {
+  const app = await openApp({ path: '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012', user: 'member' })
+  await app.screen.locator('textarea').fill('半句话')
+  const other = (await app.window('/pages/tabBar/my')) as App
+  // On a slow line it's still the chat that the new start looks back from.
+  await app.page.route(/joinClub.*\.(js|vue)/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
+  await runsOut(other)
+  await other.tap('确定')
+  await app.page.waitForURL('**/joinClub*')
+  await other.tap('未登录')
+  await logsIn(other, SAME)
+  await other.see('林晓月')
+  await app.page.bringToFront()
+  await app.page.waitForURL('**/chatWindow*')
+  await expect.poll(() => app.screen.locator('textarea').inputValue()).toBe('半句话')
+})
+
 const LETTER = '/pages/cleanser/signed/letterBox'
 const open = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
 
