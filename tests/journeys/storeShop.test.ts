@@ -321,6 +321,8 @@ test('a link names the store; one that sells only cards offers nothing else', as
   await app.tap('确认选择')
   await app.tap('确定')
   await app.see('我要开卡')
+  await app.page.reload()
+  await app.see('我要开卡')
   await follow(3007)
   await app.see('没有加载出来')
   await app.fail(STORE)
