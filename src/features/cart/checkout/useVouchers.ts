@@ -18,7 +18,9 @@ export function useVouchers({ order, change }: ReturnType<typeof useOrder>, char
     const { brandOrderList, owner } = order.value
     const lines = allLines(brandOrderList)
     const now = takesVouchers(brandOrderList) && (await checkOrderLines(lines, owner.subUserId).catch(bear))
-    if (now && !mayBeOrdered(lines, owner.subUserId)) change({ orderCouponData: now.checkedGroups })
+    // Prepared anew meanwhile, the order has newer ones.
+    const isSame = allLines(order.value.brandOrderList)[0] === lines[0]
+    if (now && isSame && !mayBeOrdered(lines, owner.subUserId)) change({ orderCouponData: now.checkedGroups })
   })
 
   const lost = () => (Object.keys(VOUCHERS) as VoucherKind[]).find((kind) => charged.value[kind].isLost)
