@@ -7,6 +7,7 @@ import type { PageRecord } from '@/platform/openPages'
 import { ownerId, takeRemains, type Remains } from '@/platform/owner'
 import { currentPages, nav, top } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/smallStorage'
+import { tabRoutes } from '@/tabs'
 import { isLogin, TABS } from './navigation'
 import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
@@ -20,14 +21,13 @@ const read = (name: string): Left =>
 const KEY = 'aside'
 const WEEK = 7 * 86_400_000
 
-const isTab = ({ route }: PageRecord) => Object.values(TABS).includes(`/${route}`)
 /** `shown`: the page that stands in place of his, or has asked for another login. */
 type Aside = Remains & { shown?: string }
 /** Each window has its own. */
 function setPagesAside(id: string, { kept, pages }: Remains) {
   const open = pages.filter(({ route }) => !isLogin(route))
   // On a tab, or at the app's first pictures, he has left nothing.
-  const isEmpty = open.every((page) => /^pages\/adv\//.test(page.route) || isTab(page))
+  const isEmpty = open.every(({ route }) => /^pages\/adv\//.test(route) || Object.values(TABS).includes(`/${route}`))
   if (!isEmpty) pagesAside.value = seal(id, { kept, pages: open, shown: top.value?.id })
 }
 
@@ -62,7 +62,8 @@ const isMy = ({ route, inPlace }: PageRecord) => inPlace && `/${route}` === TABS
 /** He is where only the app has put him: he hasn't gone on elsewhere since. Other tabs he has tapped himself. */
 function isStill({ shown }: Aside, now: readonly PageRecord[]) {
   const [first, ...others] = now.filter(({ route }) => !isLogin(route))
-  return !others.length && (!first || first.id === shown || isMy(first) || (!isTab(first) && first.inPlace))
+  const isPut = (page: PageRecord) => isMy(page) || (page.inPlace && !tabRoutes.includes(page.route))
+  return !others.length && (!first || first.id === shown || isPut(first))
 }
 
 /** It's known who has logged in: the same person finds his things again, joined with what he has begun since. */

@@ -267,9 +267,28 @@ test.each([
     async (app: App) => {
       await app.tap('商城')
       await app.tap('把玻尿酸补水面霜 50g加入购物车')
+      await app.tap('立即购买')
+      await app.tap('去登录')
     },
   ],
-  ['a link', '**/proDetails?goodsId=502', (app: App) => open(app, `${PRODUCT}502`)],
+  [
+    'the stores',
+    '**/serviceEntry*',
+    async (app: App) => {
+      await app.tap('门店服务')
+      await app.tap('我的')
+      await app.tap('前往登录')
+    },
+  ],
+  [
+    'a link',
+    '**/proDetails?goodsId=502',
+    async (app: App) => {
+      await open(app, `${PRODUCT}502`)
+      await app.tap('立即购买')
+      await app.tap('去登录')
+    },
+  ],
 ])('whoever has gone on to %s since his login ran out stays there after the next one', async (_, there, goesOn) => {
   const app = await openApp({ path: `${PRODUCT}501`, user: 'member' })
   await runsOut(app)
@@ -278,13 +297,10 @@ test.each([
   await app.back()
   await app.see('未登录')
   await goesOn(app)
-  await app.page.waitForURL(there)
-  await app.tap('立即购买')
-  await app.tap('去登录')
   await logsIn(app, SAME)
   await app.see('登录成功')
   await app.miss('密码登录')
-  expect(app.page.url()).toMatch(there.slice(3))
+  await app.page.waitForURL(there)
 })
 
 test('what somebody begins as a guest after another one’s login ran out is his when he logs in, in each window', async () => {
