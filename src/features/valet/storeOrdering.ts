@@ -76,7 +76,7 @@ export function useStoreOrdering({
   /** Many a guest is named once the goods are chosen. */
   const followBuyer = preventRepeat(async () => {
     // What was changed last for the guest may still be on its way.
-    await asOwnWork(cartSaved().catch(bear))
+    await asOwnWork(cartSaved().catch(() => {}))
     const next = chosenCustomer.value
     const guest = defaultCustomerId.value
     const count = next ? countOf(guest) : 0
