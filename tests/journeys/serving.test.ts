@@ -154,7 +154,7 @@ test('what the customer may not have as a whole stays the guest’s, and goes on
   await app.see('共2件')
 })
 
-test('what was changed last for a guest goes to the customer, too', async () => {
+test('what was changed last for a guest goes to the customer, too, and only to the one who was chosen last', async () => {
   const app = await openApp({ user: 'staff', path: billing(4) })
   await add(app, '全麦三明治')
   await app.tap(/共1件/)
@@ -166,9 +166,15 @@ test('what was changed last for a guest goes to the customer, too', async () => 
   await lookUp(app, '13800000003')
   await app.tap('确定')
   await app.see('王雨桐')
+  await app.tap(EXCHANGE)
+  await app.tap('其他客户')
   release()
+  await app.settled()
+  await lookUp(app, '13800000001')
+  await app.tap('确定')
   await app.see('已选的2件商品一起转给该客户吗？')
   await app.tap('转给客户')
+  await app.see('林晓月')
   await app.see('共2件')
 })
 

@@ -21,7 +21,7 @@ import { loadCart, showCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
-import { asOwnWork, keepQuery, nav, onLoad, onShow, usePage } from '@/platform/pages'
+import { asOwnWork, keepQuery, nav, onLoad, onShow, top, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 /** Which page has rung up last: others may not show its goods. */
@@ -77,6 +77,8 @@ export function useStoreOrdering({
   const followBuyer = preventRepeat(async () => {
     // What was changed last for the guest may still be on its way.
     await asOwnWork(cartSaved().catch(() => {}))
+    // Somebody else is being chosen by now: the way back asks.
+    if (top.value !== page) return
     const next = chosenCustomer.value
     const guest = defaultCustomerId.value
     const count = next ? countOf(guest) : 0
