@@ -7,7 +7,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { preventRepeat } from '@/common/util'
 import { cartSaved } from '@/features/cart/cartEdits'
-import { cartOf, rungUpFor, tills } from '@/features/cart/cartOf'
+import { cartOf, rungUpFor } from '@/features/cart/cartOf'
 import {
   chosenCustomer,
   CUSTOMER,
@@ -21,7 +21,7 @@ import { loadCart, showCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
-import { asOwnWork, keepQuery, nav, onLoad, onShow, top, usePage } from '@/platform/pages'
+import { asOwnWork, currentPages, keepQuery, nav, onLoad, onShow, top, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 /** Which page has rung up last: others may not show its goods. */
@@ -93,13 +93,15 @@ export function useStoreOrdering({
     if (cancel) return clearTills(guest)
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm) return CUSTOMER({})
-    const [before, moved] = [tills.value, rungUpFor(guest)]
+    const moved = rungUpFor(guest).map((till) => {
+      const cart = { ...till.owner, subUserId: next.id }
+      return { ...till, cart, had: cartOf(cart).till.value }
+    })
     try {
       await whileLoading(async () => {
         await givenBack
-        for (const { owner, lines, said } of moved) {
-          const cart = { ...owner, subUserId: next.id }
-          await writeCart(CART.add, lines, cart)
+        for (const { cart, lines } of moved) await writeCart(CART.add, lines, cart)
+        for (const { owner, cart, lines, said } of moved) {
           const { said: own } = cartOf(cart)
           // But for the phone: the customer has one.
           if (said) own.value = { ...own.value, ...said, deliveryPhone: own.value?.deliveryPhone ?? '' }
@@ -108,14 +110,15 @@ export function useStoreOrdering({
         }
       })
     } catch (failure) {
-      // All of them are the guest's again at once: what staff ring up from now on isn't lost.
+      // All of them are still the guest's.
       givenBack = Promise.all(
-        moved.map(({ owner, lines }) =>
-          inBackground(() => writeCart(CART.drop, lines, { ...owner, subUserId: next.id })).catch(bear),
-        ),
+        moved.map(({ cart, lines }) => inBackground(() => writeCart(CART.drop, lines, cart)).catch(bear)),
       )
-      tills.value = before
-      if (customer.value.id === next.id) CUSTOMER({})
+      // Whoever has left has begun anew since.
+      if (currentPages().includes(page)) {
+        for (const { cart, had } of moved) cartOf(cart).till.value = had
+        if (customer.value.id === next.id) CUSTOMER({})
+      }
       throw failure
     }
   })
