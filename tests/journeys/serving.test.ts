@@ -132,6 +132,8 @@ test('what the customer may not have as a whole stays the guest’s, and goes on
   await choose(app, '13800000003')
   await app.fail('POST /mall/halden-store/goods/proxy/car', { delay: 2000 })
   await app.tap('转给客户')
+  await expect.poll(() => app.screen.getByRole('dialog').count()).toBe(0)
+  await app.back()
   await app.see(/限购2件/)
   // The customer's cart isn't empty again yet.
   await add(app, '菌菇养生汤')
@@ -152,26 +154,6 @@ test('what the customer may not have as a whole stays the guest’s, and goes on
   await app.tap('购买产品')
   await app.settled()
   await app.see('共2件')
-})
-
-test('whoever leaves while a guest’s goods are on their way keeps what he rings up anew, though they are refused', async () => {
-  const app = await openApp({ user: 'staff', path: HUB })
-  await app.tap('购买餐食')
-  for (let more = 3; more; more--) await add(app, '鲜果酸奶杯')
-  await choose(app, '13800000003')
-  const release = await app.hold('POST /mall/halden-store/goods/proxy/car')
-  await app.tap('转给客户')
-  await expect.poll(() => app.screen.getByRole('dialog').count()).toBe(0)
-  await app.back()
-  await app.tap('购买餐食')
-  await app.see('请选择代下单客户')
-  await app.see('共0件')
-  const refused = app.page.waitForResponse('**/goods/proxy/car')
-  release()
-  await (await refused).finished()
-  await add(app, '菌菇养生汤')
-  await app.settled()
-  await app.see('共1件')
 })
 
 test('what was changed last for a guest goes to the customer, too, and only to the one who was chosen last', async () => {

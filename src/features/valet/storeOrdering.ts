@@ -7,7 +7,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { preventRepeat } from '@/common/util'
 import { cartSaved } from '@/features/cart/cartEdits'
-import { cartOf, rungUpFor } from '@/features/cart/cartOf'
+import { cartOf, rungUpFor, tills } from '@/features/cart/cartOf'
 import {
   chosenCustomer,
   CUSTOMER,
@@ -21,7 +21,7 @@ import { loadCart, showCart } from '@/features/cart/shownCart'
 import { ringOff } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
-import { asOwnWork, currentPages, keepQuery, nav, onLoad, onShow, top, usePage } from '@/platform/pages'
+import { asOwnWork, keepQuery, nav, onBackPress, onLoad, onShow, top, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 
 /** Which page has rung up last: others may not show its goods. */
@@ -73,6 +73,9 @@ export function useStoreOrdering({
   })
   /** The server is taking a guest's goods out of a customer's cart again: a next try would count them twice. */
   let givenBack: Promise<unknown> | undefined
+  let moves = false
+  // Whoever left now would begin anew, with these goods in his way.
+  onBackPress(() => moves)
   /** Many a guest is named once the goods are chosen. */
   const followBuyer = preventRepeat(async () => {
     // What was changed last for the guest may still be on its way.
@@ -93,15 +96,14 @@ export function useStoreOrdering({
     if (cancel) return clearTills(guest)
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm) return CUSTOMER({})
-    const moved = rungUpFor(guest).map((till) => {
-      const cart = { ...till.owner, subUserId: next.id }
-      return { ...till, cart, had: cartOf(cart).till.value }
-    })
+    const [before, moved] = [tills.value, rungUpFor(guest)]
+    moves = true
     try {
       await whileLoading(async () => {
         await givenBack
-        for (const { cart, lines } of moved) await writeCart(CART.add, lines, cart)
-        for (const { owner, cart, lines, said } of moved) {
+        for (const { owner, lines, said } of moved) {
+          const cart = { ...owner, subUserId: next.id }
+          await writeCart(CART.add, lines, cart)
           const { said: own } = cartOf(cart)
           // But for the phone: the customer has one.
           if (said) own.value = { ...own.value, ...said, deliveryPhone: own.value?.deliveryPhone ?? '' }
@@ -110,16 +112,17 @@ export function useStoreOrdering({
         }
       })
     } catch (failure) {
-      // All of them are still the guest's.
+      // All of them are the guest's again at once: what staff ring up from now on isn't lost.
       givenBack = Promise.all(
-        moved.map(({ cart, lines }) => inBackground(() => writeCart(CART.drop, lines, cart)).catch(bear)),
+        moved.map(({ owner, lines }) =>
+          inBackground(() => writeCart(CART.drop, lines, { ...owner, subUserId: next.id })).catch(bear),
+        ),
       )
-      // Whoever has left has begun anew since.
-      if (currentPages().includes(page)) {
-        for (const { cart, had } of moved) cartOf(cart).till.value = had
-        if (customer.value.id === next.id) CUSTOMER({})
-      }
+      tills.value = before
+      if (customer.value.id === next.id) CUSTOMER({})
       throw failure
+    } finally {
+      moves = false
     }
   })
   onShow(() => storeId.value && followBuyer())
