@@ -140,11 +140,14 @@ test.each(['ran out meanwhile', 'had run out'])(
     await app.see(LAST)
     await app.settled()
     const isBefore = how === 'had run out'
-    await app.fail('POST /chat/app/chat/userSendMsg', isBefore ? { status: 401 } : { delay: 2000, times: 1 })
+    await app.fail('POST /chat/app/chat/userSendMsg', { status: 401 })
+    const answer = isBefore ? undefined : await app.hold('POST /chat/app/chat/userSendMsg')
     await app.fail('GET /chat/app/chat/userGetMsg', { status: 401, delay: isBefore ? 1000 : 0 })
     await say(app, '我也报名')
-    if (!isBefore) await app.putAway()
+    const seenAgain = isBefore ? undefined : app.putAway()
     await app.see('令牌已失效，请重新登录')
+    answer?.()
+    await seenAgain
     await app.fail('POST /chat/app/chat/userSendMsg')
     await app.fail('GET /chat/app/chat/userGetMsg')
     await app.tap('确定')
