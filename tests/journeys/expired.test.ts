@@ -15,6 +15,11 @@ async function runsOut(app: App) {
   await app.see('令牌已失效，请重新登录')
   await app.backEnd('clock', { minutes: -EIGHT_DAYS })
 }
+/** What a window asks once its first page stands may else be the first to hear that the login has run out. */
+async function hasStarted(app: App) {
+  await expect.poll(() => app.requests('/user/summary')).not.toHaveLength(0)
+  await app.settled()
+}
 /** All that the window shows and keeps, and what is stored beside it. */
 const left = ({ page }: App) =>
   page.evaluate(() =>
@@ -75,9 +80,7 @@ test('an order that the login stopped goes after the next one, and nobody is ask
 
 test('a list that is opened after the login has run out is there after the next one', async () => {
   const app = await openApp({ path: '/pages/test/page?id=1', user: 'member' })
-  // Else this call, made once the page stands, may be the first to hear of it.
-  await expect.poll(() => app.requests('/user/summary')).not.toHaveLength(0)
-  await app.settled()
+  await hasStarted(app)
   await app.backEnd('clock', { minutes: EIGHT_DAYS })
   await app.page.evaluate(() => window.nav.push('/pages/ecologyCircle/helpFeedback/myWorksheet'))
   await app.see('令牌已失效，请重新登录')
@@ -164,12 +167,11 @@ test('a chat, in whose place a guest sees how to join it, is there again after a
   await expect.poll(() => app.requests('/user/summary')).not.toHaveLength(0)
   await app.settled()
   await app.screen.locator('textarea').fill('半句话')
+  await hasStarted(app)
   const other = (await app.window('/pages/tabBar/my')) as App
   // On a slow line it's still the chat that the new start looks back from.
-  await app.page.route(/joinClub.*\.(js|vue)/, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1500))
-    await route.continue()
-  })
+  const looksBack = app.page.waitForRequest('**/app-configs/maintaining')
+  await app.page.route(/joinClub.*\.(js|vue)/, (route) => looksBack.then(() => route.continue()))
   await runsOut(other)
   await other.tap('确定')
   await app.page.waitForURL('**/joinClub*')
@@ -198,31 +200,41 @@ test.each([SAME, OTHER])(
   },
 )
 
-test('a window that hears late of a login that has run out starts anew, and what was set aside stays there', async () => {
-  const app = await openApp({ path: LETTER, user: 'member' })
-  await app.type('想说的话', '早上的露水')
-  await open(app, '/')
+/** What another window has asked is answered once `end` has ended the login here, and as on a slow line before that one starts anew. */
+async function hearsLate(app: App, end: () => Promise<unknown>, minutes = 0) {
   const other = (await app.window('/pages/setting/address/addressAdd')) as App
   await other.settled()
   const answer = await other.hold('GET /user/summary')
-  await app.backEnd('clock', { minutes: EIGHT_DAYS })
+  await app.backEnd('clock', { minutes })
   const asks = other.page.waitForRequest('**/user/summary')
   const seenAgain = other.putAway()
   await asks
-  // On a slow line the answer is there before the new start.
   let start = () => {}
   const slowly = new Promise<void>((resolve) => (start = resolve))
   await other.page.route('**/addressAdd', (route) => slowly.then(() => route.continue()))
   const startsOver = other.page.waitForRequest('**/addressAdd')
   await app.page.bringToFront()
-  await app.putAway()
-  await app.see('令牌已失效，请重新登录')
+  await end()
   await startsOver
   const heard = other.page.waitForResponse('**/user/summary')
   answer()
   await (await heard).finished()
   start()
   await seenAgain
+  return other
+}
+
+test('a window that hears late of a login that has run out starts anew, and what was set aside stays there', async () => {
+  const app = await openApp({ path: LETTER, user: 'member' })
+  await app.type('想说的话', '早上的露水')
+  await hasStarted(app)
+  await app.tap('首页')
+  await app.see('公益检测')
+  async function end() {
+    await app.putAway()
+    await app.see('令牌已失效，请重新登录')
+  }
+  const other = await hearsLate(app, end, EIGHT_DAYS)
   await app.backEnd('clock', { minutes: -EIGHT_DAYS })
   await other.page.bringToFront()
   await other.see('保存')
@@ -237,27 +249,11 @@ test('a window that hears late of a login that has run out starts anew, and what
 
 test('an answer that comes to another window after the logout leaves nothing of its user on the phone', async () => {
   const app = await openApp({ path: '/pages/setting/setting', user: 'member' })
-  const other = (await app.window('/pages/setting/address/addressAdd')) as App
-  await other.settled()
-  const answer = await other.hold('GET /user/summary')
-  const asks = other.page.waitForRequest('**/user/summary')
-  const seenAgain = other.putAway()
-  await asks
-  // On a slow line the answer is there before the new start.
-  let start = () => {}
-  const slowly = new Promise<void>((resolve) => (start = resolve))
-  await other.page.route('**/addressAdd', (route) => slowly.then(() => route.continue()))
-  const startsOver = other.page.waitForRequest('**/addressAdd')
-  await app.page.bringToFront()
-  await app.tap('退出登录')
-  await app.tap('确定')
-  await app.see('用户已退出登录')
-  await startsOver
-  const heard = other.page.waitForResponse('**/user/summary')
-  answer()
-  await (await heard).finished()
-  start()
-  await seenAgain
+  await hearsLate(app, async () => {
+    await app.tap('退出登录')
+    await app.tap('确定')
+    await app.see('用户已退出登录')
+  })
   await app.settled()
   expect(await left(app)).not.toMatch(/600010001|林晓月/)
 })
@@ -311,6 +307,7 @@ test('what somebody begins as a guest after another one’s login ran out is his
   const WORDS = '请描述您的问题和意见'
   const app = await openApp({ path: FORM, user: 'member' })
   await app.type(WORDS, '会员写的')
+  await hasStarted(app)
   const other = (await app.window('/pages/setting/address/addressAdd')) as App
   await runsOut(other)
   await app.page.bringToFront()

@@ -11,12 +11,16 @@ async function lookUp(app: App, text: string, button = '立即查询') {
   await app.type('输入ID号/手机号查询', text)
   await app.tap(button)
 }
-async function choose(app: App, id: string) {
+async function exchange(app: App, id: string) {
   await app.tap(EXCHANGE)
   await app.tap('其他客户')
   await lookUp(app, id)
   await app.tap('确定')
-  await app.miss('输入客户信息')
+  await expect.poll(() => app.screen.getByText('输入客户信息').count()).toBe(0)
+}
+async function choose(app: App, id: string) {
+  await exchange(app, id)
+  await app.settled()
 }
 async function add(app: App, name: string) {
   await app.tap(`选购${name}`)
@@ -163,10 +167,7 @@ test('what was changed last for a guest goes to the customer, too, and only to t
   const release = await app.hold('POST /mall/halden-store/goods/proxy/car')
   await app.tap('增加')
   await app.tap('关闭')
-  await app.tap(EXCHANGE)
-  await app.tap('其他客户')
-  await lookUp(app, '13800000003')
-  await app.tap('确定')
+  await exchange(app, '13800000003')
   await app.see('王雨桐')
   await app.tap(EXCHANGE)
   await app.tap('其他客户')
@@ -180,37 +181,24 @@ test('what was changed last for a guest goes to the customer, too, and only to t
   await app.see('共2件')
 })
 
+const CHECKOUT = 'PUT /mall/halden-store/goods/V2021/proxy/shopping-car'
 test.each([
-  [4, '全麦三明治', '去结算', 'PUT /mall/halden-store/goods/V2021/proxy/shopping-car'],
-  [3, '肩颈舒缓调理', '代客预约', 'GET /mall/halden/store-appoint/serviceAppointCheck'],
-])('what was tapped for one customer opens nothing for the next: kind %i', async (kind, name, button, check) => {
-  const app = await openApp({ user: 'staff', path: billing(kind) })
+  ['meals', 'customer', CHECKOUT],
+  ['a service', 'customer', 'GET /mall/halden/store-appoint/serviceAppointCheck'],
+  ['meals', 'tab', CHECKOUT],
+])('what was tapped of %s opens nothing for the next %s', async (what, next, asked) => {
+  const app = await openApp({ user: 'staff', path: billing(what === 'meals' ? 4 : 3) })
   await choose(app, '13800000001')
-  if (button === '去结算') {
-    await add(app, name)
+  if (what === 'meals') {
+    await add(app, '全麦三明治')
     await app.see('共1件')
   }
-  const release = await app.hold(check)
-  const offer = app.screen.locator('article', { hasText: name }).getByRole('button')
-  await app.tap(button === '去结算' ? button : offer)
-  await app.tap(EXCHANGE)
-  await app.tap('其他客户')
-  await lookUp(app, '13800000003')
-  await app.tap('确定')
-  await app.see('王雨桐')
-  release()
-  await app.settled()
-  expect(new URL(app.page.url()).pathname).toBe('/pages/independentStores/proxyCustomer')
-})
-
-test('what was tapped on one tab opens nothing on the next', async () => {
-  const app = await openApp({ user: 'staff', path: billing(4) })
-  await add(app, '全麦三明治')
-  await app.see('共1件')
-  const release = await app.hold('PUT /mall/halden-store/goods/V2021/proxy/shopping-car')
-  await app.tap('去结算')
-  await app.tap('购买产品')
-  await app.see('共0件')
+  const release = await app.hold(asked)
+  const service = app.screen.locator('article', { hasText: '肩颈舒缓调理' }).getByRole('button')
+  await app.tap(what === 'meals' ? '去结算' : service)
+  if (next === 'customer') await exchange(app, '13800000003')
+  else await app.tap('购买产品')
+  await app.see(next === 'customer' ? '王雨桐' : '共0件')
   release()
   await app.settled()
   expect(new URL(app.page.url()).pathname).toBe('/pages/independentStores/proxyCustomer')
