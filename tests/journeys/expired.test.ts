@@ -163,11 +163,8 @@ test.each(['in another window', 'here, and the phone has thrown the page away'])
 
 test('a chat, in whose place a guest sees how to join it, is there again after a login in another window', async () => {
   const app = await openApp({ path: '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012', user: 'member' })
-  // Else this window may be the first to hear of it.
-  await expect.poll(() => app.requests('/user/summary')).not.toHaveLength(0)
-  await app.settled()
-  await app.screen.locator('textarea').fill('半句话')
   await hasStarted(app)
+  await app.screen.locator('textarea').fill('半句话')
   const other = (await app.window('/pages/tabBar/my')) as App
   // On a slow line it's still the chat that the new start looks back from.
   const looksBack = app.page.waitForRequest('**/app-configs/maintaining')
