@@ -23,7 +23,7 @@ export interface UserGradeInterests {
 export const checkBrandsGrade = endpoint<{ brandsId: Id; refereeId: Id }, { memberFlag: number; refereeId?: Id }>(
   'GET /user/brand-grade/checkBrandsGrade/:brandsId/:refereeId',
 )
-/** 1: joined; anything else is a text that says why not. */
+/** 1: joined; anything else is a text that says why not. After 推荐人暂无推荐权限，请修改 the user chooses another referrer. */
 export const authorizeBrandid = endpoint<{ brandsId: Id; refereeId: Id; origin: string }, Id>(
   'PUT /user/authorize/:brandsId?refereeId&origin',
 )
@@ -185,6 +185,7 @@ export interface BrandConfig {
 }
 
 export const brandsInfo = endpoint<{ brandsId: Id }, Brand>('GET /goods/brands/:brandsId')
+/** Circles show only beside the brands that are called 碧泠 and 赤岩. */
 export const brandsList = endpoint<void, BrandWithGoods[]>('GET /goods/brands/list', { quiet: true })
 /** A picture on the brand's home section; it leads to goods (`jumpType` 0) or to a classification (1). */
 export interface BrandHomeEntry {

@@ -204,6 +204,7 @@ export interface OpenedCards {
 export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck', {
   changes: false,
 })
+/** After a `msg` such as 优惠券不可用 the app chooses other coupons. */
 export const submitBeforeCheck = endpoint<CardOrderDraft | RenewalDraft, void>(
   'POST /mall/halden/card-order/submitBeforeCheck',
   {

@@ -181,6 +181,7 @@ export interface CustomerCartChange extends CartChange {
 /** A line that can't be bought or delivered as ordered, and why. */
 export interface RefusedLine {
   skuCode: string
+  /** One with 已购, 已达 or 还可 speaks of a limit: beside it stands the way to the orders that count. */
   tipList: string[]
 }
 interface PurchaseCheck {

@@ -50,6 +50,35 @@ export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining
   auth: 'none',
   quiet: true,
 })
+/**
+ * What the app goes by. A switch is on with "on" in `value`; one that is missing is off, unless said otherwise.
+ * Several values in a text are joined by ",".
+ *
+ * Times, as ms in `value`:
+ * - `tokenValidityPeriod`: an older login is renewed at the app's next start
+ * - `ordersAutoCancelTime`, `ordersAutoFinishTime`: how long the server leaves an order unpaid, and a shipped one open; the app
+ *   counts down
+ * - `commonConfigsValidityPeriod`: how long banners stay as they were read
+ *
+ * Who may come in:
+ * - `registerSwitch`: who has no account is turned away, unless a member's link has led him here
+ * - `GraphicVerification`: a puzzle comes before a code is sent
+ * - `AccountCancellation`: `ext1` is the app's version that offers to close an account
+ *
+ * What is there:
+ * - `ChatSwitch`: circles
+ * - `organicFarmSwitch`: the farm and the testing community; on when missing
+ * - `workOrderStatus`: the user's own questions to the service; on when missing
+ * - `pointsPaySwitch`, `upgradeProgress`, `expendQuerySwitch`: entries of the "my" tab
+ *
+ * Buying and paying:
+ * - `wx-random-pay`, with the channels in `ext1`, and `openCardPayCompanySwitch`: without both of them nobody pays the store
+ *   chain by WeChat. While the second is on, the business kinds in its `ext1` are paid to the company in `ext2`
+ * - `wxLimitPay`: `ext1` is the most that WeChat pays at once
+ * - `specialProducts`: the goods whose ids stand in `ext1` are ordered alone
+ *
+ * Downloads: `files` of `velmoraAndroidLatestVersion`, `ext1` of `velmoraIosLatestVersion`.
+ */
 export const getConfigs = endpoint<void, ConfigMap>('GET /app-configs', { service: 'acc', auth: 'none', quiet: true })
 export const appStartList = endpoint<void, StartContent[]>('GET /appStart/list', { service: 'acc', quiet: true })
 export const checkAppUpdate = endpoint<{ version: string; platform: string; uniVersion: string }, AppUpdate>(

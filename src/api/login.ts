@@ -27,7 +27,7 @@ export interface Newcomer extends Partial<OpenIdLogin> {
   phone?: string
   code?: string
   countryCode: string
-  /** The operator vouched for the number; no code was sent. */
+  /** The phone says that the operator vouched for the number, and sends no code. That proves nothing: refuse it. */
   fastLogin?: boolean
 }
 export interface Registration extends Newcomer {
@@ -62,6 +62,11 @@ export interface RegisteredCustomer {
 /** The cipher comes with the first login, not with every start of the app. */
 const encipher = async (text: string) => (await asOwnWork(import('@/common/cipher'))).encipher(text)
 
+/**
+ * A provider's login, or the operator's, where `origin` is 0 and `openId` a phone number. `sign` proves nothing, since its key
+ * stands in the app: refuse each such login until the provider itself has told your server who it is. Then one without an
+ * account is refused with 401 and 用户不存在, and the app leads on to a registration.
+ */
 export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>(
   'POST /auth/oauth/token?grant_type=open_id&origin&openId&sign',
   { auth: 'basic' },
@@ -70,6 +75,7 @@ export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: O
   openIdToken({ origin, openId, sign: await encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
 /** Logs in a phone number that the operator vouches for. */
 export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ openId, origin: 0 })
+/** Any refusal ends the login. */
 export const freshToken = bareEndpoint<
   { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },
   TokenReply
@@ -104,13 +110,17 @@ export async function appGetValidateCode({ mobile, type, countryCode, isVoiceCod
   )
   return signedCode({ mobile, type, countryCode, isVoiceCode, timeStr, sourceType: 1, sourceCode })
 }
+/** For a number that has an account the app knows a way on: refuse it with 该手机号已存在, as `fixPhone` does. */
 export const getNewPhoneCode = endpoint<{ mobile: string; type: 'phone'; countryCode: string }, boolean>(
   'GET /user/v2/mobile/checkNewMobile/code',
   { quiet: true },
 )
 export const getReplaceValidateCode = endpoint<CodeRequest, void>('GET /user/v2/mobile/agentRegister/code')
 
-/** Works before anybody is logged in. */
+/**
+ * Works before anybody is logged in. What follows, such as `replaceRegister`, carries no code: remember for a while which number
+ * the phone, by its `x-flow-id`, has proved.
+ */
 export const checkMobilCode = endpoint<CodeCheck, void>('GET /check/mobile/code', { auth: 'none' })
 export const checkMobileCode = endpoint<CodeCheck, void>('GET /check/mobile/code?mobile&code&type&countryCode', {
   auth: 'basic',
@@ -122,6 +132,10 @@ export const phoneRegister = endpoint<{ accountPhone: string }, number>('GET /us
 export const phoneRegisterAgent = endpoint<{ accountPhone: string }, number>(
   'GET /user/v2/isRegister_agent/:accountPhone',
 )
+/**
+ * Makes an account. The app then logs in with the same `code`, now of the type `login`: it must hold once more. A `msg` that
+ * begins with 验证码 leads back to where the code was typed.
+ */
 export const loginToReferee = endpoint<Registration, void>('POST /user/v2/register-login')
 export const register = endpoint<Record<string, unknown>, void>('POST /user/register', { auth: 'none' })
 export const saveBirthday = endpoint<{ birthday: string }, void>('PUT /user/v2/updateUserBirthday')

@@ -71,6 +71,7 @@ type One = { applyId: Id }
 const quiet = { quiet: true } as const
 
 export const saveUpdateRefereeApply = endpoint<ChangeRequest, boolean>('POST /user/saveUpdateRefereeApply', quiet)
+/** A `msg` with 暂无推荐权限 leads on to the choice of another referrer. */
 export const checkNewReferee = endpoint<{ brandsId: Id; newRefereeId: Id }, boolean>(
   'GET /mall/user/apply/check/:brandsId/:newRefereeId',
   quiet,

@@ -279,6 +279,7 @@ export const ACTIVATION_CODE = 'ACTIVE_HALDEN_CARD'
 export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>(
   'GET /mall/halden/user-halden-cards/active',
 )
+/** Refused with 卡片已激活，请刷新页面, the app shows the open card. */
 export const haldenUserHaldenCardsActive = endpoint<
   { userId: Id; cardId: Id; code: string; phone: string; countryCode: string },
   void
