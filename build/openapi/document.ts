@@ -1,6 +1,7 @@
 // What the app asks of a server, as an OpenAPI document: back-end teams load it into the tools that they have.
 import type { Declaration } from '@/common/endpoint'
 import { appName } from '../../src/common/appName.ts'
+import { BESIDES } from './besides.ts'
 import { INTRODUCTION } from './introduction.ts'
 import { readTypes, type Schema, type Typed } from './schemas.ts'
 
@@ -223,7 +224,7 @@ export function describe(project: string, declared: Map<string, Declaration>) {
     const key = `${declaration.method} ${shape}`
     operations.set(key, [...(operations.get(key) ?? []), { ...typed, name, declaration }])
   }
-  const paths: Record<string, Record<string, Schema>> = {}
+  const paths = { ...BESIDES }
   for (const [key, calls] of operations) {
     const [method = '', shape = ''] = key.split(' ')
     const path = routes.get(shape)!
@@ -249,9 +250,9 @@ export function describe(project: string, declared: Map<string, Declaration>) {
     openapi: '3.1.0',
     info: { title: appName(project), version: '1.0.0', description: INTRODUCTION },
     servers: [{ url: '/' }],
-    tags: [...new Set([...operations.values()].map(([call]) => call!.name.split('.')[0]))]
+    tags: ['besides', ...types.tables.keys()]
       .sort()
-      .map((name) => ({ name, ...(types.tables.get(name!) && { description: types.tables.get(name!) }) })),
+      .map((name) => ({ name, ...(types.tables.get(name) && { description: types.tables.get(name) }) })),
     paths: Object.fromEntries(Object.entries(paths).sort(([a], [b]) => (a < b ? -1 : 1))),
     components: { ...FRAME, schemas: { ...SCHEMAS, ...types.components } },
   }

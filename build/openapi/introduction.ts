@@ -1,20 +1,30 @@
 // What a back-end team reads first.
 export const INTRODUCTION = `
-Every call that the app makes, written from its declarations in \`src/api/\`.
+Every call that the app makes, written from its declarations in \`src/api/\`; under \`besides\` the pages and the stream that it opens. What some numbers stand for is said at the head of each area. Which calls to begin with, and what browsers want of a host, stands in the README.
 
 **Hosts.** Paths below \`/api\` belong to the business API, those below \`/acc\` to the account-and-configuration service. A host that is set in \`.env.local\` takes the place of that first piece: with \`VITE_VELMORA_API_HOST=https://shop.example\` the app asks \`https://shop.example/order/…\`.
 
-**Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Status 401 ends the user's login. What can be tried again has a status of 500 or above.
+**Who asks.** With a login the app sends the token that \`/auth/…/token\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`. The token alone says who asks. Ids and prices in a request are what a phone claims: the server knows itself what somebody may see and change, and what is to be paid. That a payment provider has taken the money it hears from him, never from the app.
 
-**What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null; so it is in what the app sends. The app reads an id whether it comes as a text or as a number; a list may come as a page of it.
+**Logins.** Any text can be a token. It must hold for clearly longer than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says: only when the app starts does it renew an older one.
 
-In a query, an empty value says as much as none.
+**Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Some give a bare record; their refusals have \`code\` and \`msg\` all the same.
 
-**Times** are texts in China's time, as \`2026-12-28 17:05:00\`.
+| status of a refusal | what the app does |
+| --- | --- |
+| 200, 400, 422, 428 | takes it for good. So refuse what is gone, or isn't the user's: after any other 4xx, such as 404, he is asked to try again |
+| 401 | ends the login at once, or asks a guest to log in. Without a \`code\` in it the login stays, and nothing works |
+| 500 and above, or none within 60 seconds | offers another try. An order, a booking or a payment may have been made all the same: the app looks for it in the user's list, where a new one stands at once, the newest first |
 
-**Logins.** Any text can be a token. It must hold for longer than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says (in ms): the app renews an older one when it starts. A 401 ends the login at once.
+**Words that count.** Where the \`msg\` of a refusal has 稍后, 稍候, 稍等, 繁忙, 重试, 再试, 刷新, 失败 or 异常, the app offers another try after all. Where something can't be deleted since it's gone, 不存在, 已删除 or 已移除 tells the app that all is well. A wrong payment password is refused with 支付密码错误 alone: so the app knows that nothing was paid. Other such words stand at their calls.
 
-**Ciphers.** \`passwd\` of a login and each \`sign\` and \`sourceCode\` are enciphered by AES-128-CBC, with \`VITE_SIGNING_KEY\` as key and as start value, filled up with zero bytes, in Base64. A payment password (\`payPwd\`, \`pwd\`) travels as it is, sometimes in the address: keep those addresses out of your logs.
+**Twice the same.** When a line breaks, a browser may send a request again by itself, within a second, and a POST too. Where the first has made an order, a booking or a payment, the second is answered with that one.
 
-**Who calls.** With a login the app sends the token that \`/auth/token/…\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`.
+**What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null; so it is in what the app sends. The app reads an id whether it comes as a text or as a number; a list may come as a page of it. In a query, an empty value says as much as none.
+
+**Times** are texts in China's time, with their seconds: \`2026-12-28 17:05:00\`. How long it is until then the app reckons by the \`Date\` header of your answers.
+
+**Files** are named by whole addresses, with \`https\` and without a comma, since lists of them are joined by commas. The app fetches them without a login, so nobody may be able to guess the address of a report. Where they lie on another host than the app, that host allows the app's origin (CORS): posters, reports and documents are read, not only shown.
+
+**Ciphers.** \`passwd\` of a login and each \`sign\` and \`sourceCode\` are enciphered by AES-128-CBC, with \`VITE_SIGNING_KEY\` as key and as start value, filled up with zero bytes, in Base64. That key stands in the app, where anybody can read it, so they prove nothing: limit yourself how often a code is sent, and tried. A payment password (\`payPwd\`, \`pwd\`) travels as it is, sometimes in the address: keep those addresses out of your logs.
 `.trim()

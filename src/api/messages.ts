@@ -60,6 +60,7 @@ export interface ClassMessage {
   title: string
   content: string
   createTime: string
+  /** `NEWS` of `messageClasses`. */
   secondClass: Id
   orderId?: Id
   dynamicId?: Id
