@@ -63,9 +63,10 @@ export interface RegisteredCustomer {
 const encipher = async (text: string) => (await asOwnWork(import('@/common/cipher'))).encipher(text)
 
 /**
- * A provider's login, or the operator's, where `origin` is 0 and `openId` a phone number. `sign` proves nothing, since its key
- * stands in the app: refuse each such login until the provider itself has told your server who it is. Then one without an
- * account is refused with 401 and 用户不存在, and the app leads on to a registration.
+ * Logs in whom a provider names, or the phone's operator: then `origin` is 0, and `openId` a phone number.
+ *
+ * `sign` proves nothing, since its key stands in the app: refuse each such login until the provider itself has told your server
+ * who it is. Then refuse one without an account with 401 and 用户不存在: the app leads on to a registration.
  */
 export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>(
   'POST /auth/oauth/token?grant_type=open_id&origin&openId&sign',
@@ -75,7 +76,7 @@ export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: O
   openIdToken({ origin, openId, sign: await encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
 /** Logs in a phone number that the operator vouches for. */
 export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ openId, origin: 0 })
-/** Any refusal ends the login. */
+/** Renews a login. Any refusal ends it. */
 export const freshToken = bareEndpoint<
   { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },
   TokenReply
@@ -118,7 +119,9 @@ export const getNewPhoneCode = endpoint<{ mobile: string; type: 'phone'; country
 export const getReplaceValidateCode = endpoint<CodeRequest, void>('GET /user/v2/mobile/agentRegister/code')
 
 /**
- * Works before anybody is logged in. What follows, such as `replaceRegister`, carries no code: remember for a while which number
+ * Works before anybody is logged in.
+ *
+ * What follows, such as `replaceRegister`, carries no code: remember for a while which number
  * the phone, by its `x-flow-id`, has proved.
  */
 export const checkMobilCode = endpoint<CodeCheck, void>('GET /check/mobile/code', { auth: 'none' })
@@ -133,14 +136,20 @@ export const phoneRegisterAgent = endpoint<{ accountPhone: string }, number>(
   'GET /user/v2/isRegister_agent/:accountPhone',
 )
 /**
- * Makes an account. The app then logs in with the same `code`, now of the type `login`: it must hold once more. A `msg` that
+ * Makes an account.
+ *
+ * The app then logs in with the same `code`, now of the type `login`: it must hold once more. A `msg` that
  * begins with 验证码 leads back to where the code was typed.
  */
 export const loginToReferee = endpoint<Registration, void>('POST /user/v2/register-login')
 export const register = endpoint<Record<string, unknown>, void>('POST /user/register', { auth: 'none' })
 export const saveBirthday = endpoint<{ birthday: string }, void>('PUT /user/v2/updateUserBirthday')
 
-/** Answers 1 when the provider's login now belongs to the phone's account, 0 when the phone has none yet. */
+/**
+ * Answers 1 when the provider's login now belongs to the phone's account, 0 when the phone has none yet.
+ *
+ * Neither `openId` nor `fastLogin` proves anything: refuse it, as such a login.
+ */
 export const phoneToWx = endpoint<
   OpenIdLogin & { mobile: string; code: string; countryCode: string; fastLogin?: true },
   0 | 1

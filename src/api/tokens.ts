@@ -36,7 +36,11 @@ export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>(
   'POST /auth/mobile/token?mobile&code&type&countryCode',
   { auth: 'basic' },
 )
-/** `passwd` is the enciphered password. Refuse an unknown number with 401 and 用户不存在: the app offers it a login by code. */
+/**
+ * `passwd` is the enciphered password.
+ *
+ * Refuse an unknown number with 401 and 用户不存在: the app offers a login by code.
+ */
 export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>(
   'POST /auth/mobile/token?mobile&countryCode&passwd',
   { auth: 'basic' },
