@@ -139,10 +139,9 @@ test('what the customer may not have as a whole stays the guest’s, and goes on
   await expect.poll(() => app.screen.getByRole('dialog').count()).toBe(0)
   await app.back()
   await app.see(/限购2件/)
-  // The customer's cart isn't empty again yet.
-  await add(app, '菌菇养生汤')
   await app.fail('POST /mall/halden-store/goods/proxy/car')
   await app.see('请选择代下单客户')
+  await add(app, '菌菇养生汤')
   await app.tap('购买产品')
   await app.settled()
   await app.see('共2件')
@@ -158,6 +157,26 @@ test('what the customer may not have as a whole stays the guest’s, and goes on
   await app.tap('购买产品')
   await app.settled()
   await app.see('共2件')
+})
+
+test('a lost answer keeps no till from selling what is limited', async () => {
+  const app = await openApp({ user: 'staff', path: billing(4) })
+  await choose(app, '13800000003')
+  await app.tap('选购鲜果酸奶杯')
+  await app.tap('增加')
+  await app.settled()
+  await app.fail('POST /mall/halden-store/goods/proxy/car', { status: 502, late: true, times: 1 })
+  await app.tap('确定')
+  await app.see(/没有收到答复/)
+  await app.tap('确定')
+  await app.tap('再次提交')
+  await app.see('加入购物车成功！')
+  await app.see('共2件')
+  expect(await app.page.evaluate(() => window.said.filter(({ text }) => text.includes('限购')))).toEqual([])
+  await app.tap('选购鲜果酸奶杯')
+  await app.settled()
+  await app.tap('确定')
+  await app.see('鲜果酸奶杯限购2件')
 })
 
 test('what was changed last for a guest goes to the customer, too, and only to the one who was chosen last', async () => {

@@ -29,7 +29,7 @@ interface Till {
   /** What has been said for the order, by name or by SKU: it goes with the goods. */
   said?: Readonly<Record<string, string>>
 }
-export const tills = ofWindow<Record<string, Till>>('tills', {})
+const tills = ofWindow<Record<string, Till>>('tills', {})
 
 interface Cart {
   owner: CartOwner

@@ -11,12 +11,13 @@ import {
 import * as proxy from '@/api/proxyOrder'
 import type { Id, Reply } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
-import { bear, inBackground } from '@/common/request'
+import { bear, inBackground, isFailure, leaveUnsaid } from '@/common/request'
 import { pieces } from '@/features/goods/cartLines'
+import { isRefused } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, userInfo } from '@/session/user'
 import { len } from './cartCount'
-import { cartOf } from './cartOf'
+import { cartOf, type TillLines } from './cartOf'
 import { ownerKey, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
 import type { BrandLine } from './cartRules'
 import { ringOff, ringUp } from './tillCart'
@@ -29,10 +30,8 @@ function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsT
   if (subUserId || storeId) return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, replenish })
   return getCartLines({ brandId: isHaldenModel ? brandsIdCloud : '' })
 }
-function changeCart(
-  { subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner,
-  content: Pick<CartChange, 'addType' | 'shoppingCarList'>,
-) {
+type Content = Pick<CartChange, 'addType' | 'shoppingCarList'>
+function changeCart({ subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner, content: Content) {
   const change = { ...content, storeId, goodsType, tag: isHaldenStore ? 1 : undefined }
   if (!subUserId) return sendCartChange(change)
   if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
@@ -74,15 +73,41 @@ export const addOnce = (
   send: () => Promise<Reply<CartReply>>,
 ) => once({ owner, lines: lines.map(({ skuCode, amount }) => ({ skuCode, amount })) }, send)
 
+/** Takes out what lies there of these and the till doesn't show. Answers whether there was any. */
+async function dropUnseen(owner: CartOwner, lines: TillLines) {
+  const there = await inBackground(() => readWholeCart(owner))
+  const own = cartOf(owner).till.value ?? []
+  const shown = (line: TillLines[number]) => own.find(({ skuCode }) => skuCode === line.skuCode)
+  const more = lines.filter((line) =>
+    there.some(({ skuCode, amount }) => skuCode === line.skuCode && amount > (shown(line)?.amount ?? 0)),
+  )
+  const unseen = more.filter((line) => !shown(line))
+  if (unseen.length) await inBackground(() => changeCart(owner, { addType: CART.drop, shoppingCarList: unseen }))
+  // What it shows stays there all the while: a page that reads meanwhile would put it back, too.
+  const tooMany = more.flatMap((line) => shown(line) ?? [])
+  if (tooMany.length) await inBackground(() => changeCart(owner, { addType: CART.set, shoppingCarList: tooMany }))
+  return more.length > 0
+}
+/** The server may refuse for the sake of what no till shows, such as an addition whose answer got lost. */
+async function addAtTill(owner: CartOwner, change: Content) {
+  try {
+    return await changeCart(owner, change)
+  } catch (failure) {
+    const isRefusal = isFailure(failure) && isRefused(failure)
+    if (!isRefusal || !(await dropUnseen(owner, change.shoppingCarList).catch(bear))) throw failure
+  }
+  return leaveUnsaid(() => changeCart(owner, change))
+}
+
 const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
 export type Written = Pick<BrandLine, 'id' | 'amount'> &
   Partial<Pick<BrandLine, 'skuCode' | 'removeSkuCode' | 'isLettering' | 'radio'>> & { letteringMsg?: string | null }
-/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. Every line is ticked, unless `keepTicks`. */
+/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. Every line is ticked, unless `keepTicks`. Without `ringsUp` no till shows it yet. */
 export async function writeCart(
   addType: CartChange['addType'],
   lines: readonly Written[],
   owner: CartOwner = {},
-  { keepTicks = false } = {},
+  { keepTicks = false, ringsUp = true } = {},
 ) {
   requireBuyer(owner)
   const { subUserId, storeId } = owner
@@ -101,12 +126,12 @@ export async function writeCart(
       refereeId,
     })),
   }
-  const write = () => changeCart(owner, change)
+  const write = () => (adds && cartOf(owner).till.value ? addAtTill : changeCart)(owner, change)
   const removes = REMOVING.includes(addType)
   // At once: the next guest may have the same.
   if (removes) ringOff(owner, lines)
   const reply = await (adds ? addOnce(owner, lines, write) : write())
-  if (!removes) ringUp(owner, change)
+  if (!removes && ringsUp) ringUp(owner, change)
   if (!reply.data?.isBuy && adds && !subUserId && !storeId) len.value = Number(len.value) + pieces(lines)
   return reply
 }

@@ -4,10 +4,10 @@ import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
 import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { bear, inBackground } from '@/common/request'
+import { bear } from '@/common/request'
 import { preventRepeat } from '@/common/util'
 import { cartSaved } from '@/features/cart/cartEdits'
-import { cartOf, rungUpFor, tills } from '@/features/cart/cartOf'
+import { cartOf, rungUpFor } from '@/features/cart/cartOf'
 import {
   chosenCustomer,
   CUSTOMER,
@@ -18,7 +18,7 @@ import {
 } from '@/features/cart/chosenCustomer'
 import { writeCart } from '@/features/cart/serverCart'
 import { loadCart, showCart } from '@/features/cart/shownCart'
-import { ringOff } from '@/features/cart/tillCart'
+import { ringOff, ringUp } from '@/features/cart/tillCart'
 import { pieces } from '@/features/goods/cartLines'
 import { staffStore } from '@/features/stores/staffStore'
 import { asOwnWork, keepQuery, nav, onBackPress, onLoad, onShow, top, usePage } from '@/platform/pages'
@@ -71,8 +71,6 @@ export function useStoreOrdering({
     storeId.value = id
     void followBuyer()
   })
-  /** The server is taking a guest's goods out of a customer's cart again: a next try would count them twice. */
-  let givenBack: Promise<unknown> | undefined
   let moves = false
   // Whoever left now would begin anew, with these goods in his way.
   onBackPress(() => moves)
@@ -96,29 +94,27 @@ export function useStoreOrdering({
     if (cancel) return clearTills(guest)
     // Neither: what is chosen stays, and so does its buyer.
     if (!confirm) return CUSTOMER({})
-    const [before, moved] = [tills.value, rungUpFor(guest)]
+    const moved = rungUpFor(guest).map((till) => ({ ...till, cart: { ...till.owner, subUserId: next.id } }))
     moves = true
     try {
       await whileLoading(async () => {
-        await givenBack
-        for (const { owner, lines, said } of moved) {
-          const cart = { ...owner, subUserId: next.id }
-          await writeCart(CART.add, lines, cart)
+        for (const { cart, lines } of moved) await writeCart(CART.add, lines, cart, { ringsUp: false })
+        // In one step, so that each piece is either the guest's or the customer's.
+        for (const { owner, cart, lines, said } of moved) {
+          ringUp(cart, { addType: CART.add, shoppingCarList: lines })
           const { said: own } = cartOf(cart)
           // But for the phone: the customer has one.
           if (said) own.value = { ...own.value, ...said, deliveryPhone: own.value?.deliveryPhone ?? '' }
-          ringOff(owner, lines)
-          await loadCart(cart).catch(bear)
+          // The guest may have more by now, also of the same.
+          const less = lines.map((line) => ({ ...line, amount: -line.amount }))
+          ringUp(owner, { addType: CART.add, shoppingCarList: less })
+          const gone = cartOf(owner).till.value!.filter(({ amount }) => amount <= 0)
+          ringOff(owner, gone)
+          showCart([], owner)
         }
+        await Promise.all(moved.map(({ cart }) => loadCart(cart).catch(bear)))
       })
     } catch (failure) {
-      // All of them are the guest's again at once: what staff ring up from now on isn't lost.
-      givenBack = Promise.all(
-        moved.map(({ owner, lines }) =>
-          inBackground(() => writeCart(CART.drop, lines, { ...owner, subUserId: next.id })).catch(bear),
-        ),
-      )
-      tills.value = before
       if (customer.value.id === next.id) CUSTOMER({})
       throw failure
     } finally {
