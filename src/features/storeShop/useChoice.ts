@@ -110,6 +110,7 @@ export function useChoice(
     chosenSku,
     stock,
     selling,
+    readPrice,
     quantity,
     lineNow,
     isComplete,
