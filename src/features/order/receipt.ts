@@ -12,6 +12,7 @@ import { poster } from '@/features/share/poster'
 import type { Board } from '@/platform/painter'
 import { underReview } from '@/session/common'
 import { userInfo } from '@/session/user'
+import { buyerName } from './teamRecords'
 
 /** "2503100001" → "250****001"; what isn't digits and small letters stays readable. */
 export const encipherOrderId = (id: unknown) => {
@@ -48,7 +49,7 @@ const statePicture = (status: number) =>
   `/static/images/${{ [MALL_ORDER.paid]: 'notTransmit', [MALL_ORDER.completed]: 'select' }[status] ?? 'transmitted'}.png`
 
 const orderReceipt = (order: SharedOrder, link: string): Board => {
-  const { realName, nickName, avatar } = userInfo.value
+  const { nickName, avatar } = userInfo.value
   const lines = order.orderGoodsList ?? []
   const fact = (name: string, value: unknown) =>
     row({ justifyContent: 'space-between', gap: 20, marginTop: 12 }, text(name, 24, { color: SOFT }), text(value, 24))
@@ -59,7 +60,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
     row(
       { gap: 20, paddingBottom: 28, color: ON_GREEN },
       roundPicture(avatar, 80),
-      line(`${realName || nickName || ''}分享的订单回执`, 30, { flex: 1, fontWeight: 600 }),
+      line(`${buyerName(userInfo.value) ?? nickName ?? ''}分享的订单回执`, 30, { flex: 1, fontWeight: 600 }),
     ),
     column(
       { padding: 28, borderRadius: 24, background: '#fff' },
