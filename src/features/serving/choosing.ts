@@ -17,8 +17,6 @@ export const customerOf = ({ id, userId, gradeId, userGrade, ...person }: Listed
   userGrade: userGrade || gradeId,
 })
 
-/** The mainland networks that are in service. */
-const MAINLAND = /^1(3\d|4[579]|5[0-35-9]|66|7[0135-8]|[89]\d)\d{8}$/
 const ID_LENGTH = 9
 export const isUserId = (text: string) => text.length <= ID_LENGTH
 
@@ -29,7 +27,7 @@ export function validateUserIdOrPhone(text: string) {
   const [code, number] = text.split('-') as [string, string?]
   if (number !== undefined && code === '86') return isMobile(number) ? '' : '手机号码有误，请重新输入'
   if (number !== undefined) return /^\d{6,12}$/.test(number) ? '' : '国际用户手机号有误'
-  if (text.length === 11 && !MAINLAND.test(text)) return '请输入正确的手机号码'
+  if (text.length === 11 && !isMobile(text)) return '请输入正确的手机号码'
   return text.length === ID_LENGTH && !text.startsWith('140') ? '请输入正确的id号' : ''
 }
 
