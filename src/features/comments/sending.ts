@@ -1,5 +1,6 @@
 import type { Id } from '@/common/endpoint'
 import { inBackground } from '@/common/request'
+import { getNetworkType } from '@/platform/network'
 import { sendOnce } from '@/session/sendOnce'
 import { placeOf, replyFields, type Comment, type CommentSource } from './source'
 
@@ -7,7 +8,7 @@ const once = sendOnce('comment', { free: true, list: { name: '评论区' } })
 
 /**
  * Sends a comment, or a reply to `target`. `show` reads the list again, also after a failure, since it may have arrived all the
- * same; `more` is 1 where it surely has.
+ * same; `more` is 1 where it surely has. Without a network the list would fail alike, and take back what was said of that.
  */
 export function commentSend(
   source: CommentSource,
@@ -23,7 +24,7 @@ export function commentSend(
       more = 1
       source.counted?.(1)
     } finally {
-      void inBackground(async () => show?.(fields.commentId, more))
+      if (more || (await getNetworkType()) !== 'none') void inBackground(async () => show?.(fields.commentId, more))
     }
   })
 }
