@@ -3,8 +3,8 @@ import { openApp } from './phone'
 
 /** What sets the other brands' apps apart on the way to an order. The store chain sells nothing but its own brand. */
 const apps = {
-  quillo: { settled: 1, ordersOf: undefined, left: '去结算(1)', foreign: /泓屿云养/ },
-  halden: { settled: 2, ordersOf: '10046', left: '购物车还是空的~', foreign: /泓屿云养|碧泠|赤岩/ },
+  quillo: { apart: true, ordersOf: undefined, left: '去结算(1)', foreign: /泓屿云养/ },
+  halden: { apart: false, ordersOf: '10046', left: '购物车还是空的~', foreign: /泓屿云养|碧泠|赤岩/ },
 }
 const app = apps[process.env.PROJECT as keyof typeof apps]
 
@@ -18,7 +18,11 @@ test.runIf(app)(`goods of the store chain are bought in the app of ${process.env
   await phone.see('购买数量')
   await phone.tap('加入购物车')
   await phone.tap(/^购物车，/)
-  await phone.tap(`去结算(${app.settled})`)
+  await phone.tap('去结算(2)')
+  if (app.apart) {
+    await phone.see('请分开结算以下商品')
+    await phone.tap(phone.screen.getByRole('button', { name: '去结算', exact: true }).first())
+  }
   await phone.tap('提交订单')
   await phone.see('泓屿门店收银台')
   await phone.tap(/^储值支付/)
