@@ -185,7 +185,8 @@ test.each([
   ['52401', '商品已抢光'],
   ['51501', '商品还未开售'],
   ['54701', '商品已下架'],
-  ['53001', '暂不符合购买条件'],
+  ['53001', 'nobody is refused'],
+  ['53001', '暂不符合购买条件', 'buyCount'],
   ['52701', 'nobody is refused'],
   ['52701', '超出限购数量，最多还可购买1件', 'buyCount'],
 ])('what stands in the way of SKU %s: %s', async (skuCode, tip, check = 'stocksAndLogistics') => {

@@ -59,10 +59,10 @@ const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: s
       .map((skuCode, i) => ({ skuCode, count: amounts[i] })),
   )
 }
-/** Limits are the buyer's, and have a check of their own: the other one doesn't say who that is. */
-const hindered = (world: World, input: { skuCodes: string; counts: string }, byLimit: boolean) =>
+/** Who may buy, and how many, is checked for the buyer: the check of stocks doesn't say who that is. */
+const hindered = (world: World, input: { skuCodes: string; counts: string }, forBuyer: boolean) =>
   hindrances(world, world.user, asked(world, input)).flatMap(({ skuCode, tipList }) => {
-    const tips = tipList.filter((tip) => tip.includes('限购') === byLimit)
+    const tips = tipList.filter((tip) => /限购|购买条件/.test(tip) === forBuyer)
     return tips.length ? [{ skuCode, tipList: tips }] : []
   })
 // The older carts ask at the same address, with whole lines.
