@@ -41,7 +41,7 @@ const askedBy =
     families.includes(family)
 const payFor =
   (...kinds: number[]) =>
-  ({ kind }: Facts) =>
+  ({ kind }: Pick<Facts, 'kind'>) =>
     kinds.includes(kind)
 const always = () => true
 /** More than WeChat takes at once. */
@@ -49,6 +49,12 @@ const bigCard = ({ family, amount }: Facts) => family === cardPurchase && amount
 const inStore = payFor(PAY_FOR.storeGoods, PAY_FOR.storeVisit)
 const refusedByChain = ({ seller, switches }: Facts) =>
   seller === 'halden' && switches.haldenAppWeixinPay?.value === 'off'
+
+/** Whoever has a grade is offered stored value by the grade alone, whatever the switch says. */
+export const mayPayStored = ({ grades, switches, kind }: Pick<Facts, 'grades' | 'switches' | 'kind'>) =>
+  grades.length
+    ? grades.some((grade) => grade === GRADE.agent || grade === GRADE.vip)
+    : switches.pointsPaySwitch?.value === 'on' && !inStore({ kind })
 
 export const cashierRules: Rules = {
   ways: [
@@ -61,11 +67,7 @@ export const cashierRules: Rules = {
     [payFor(PAY_FOR.staffOrder, PAY_FOR.storeGoods, PAY_FOR.storeVisit), ['storeValue', 'aliPayOff', 'wxPay']],
   ],
   shows: {
-    // Whoever has a grade is offered it by the grade alone, whatever the switch says.
-    storeValue: (facts) =>
-      facts.grades.length
-        ? facts.grades.some((grade) => grade === GRADE.agent || grade === GRADE.vip)
-        : facts.switches.pointsPaySwitch?.value === 'on' && !inStore(facts),
+    storeValue: mayPayStored,
     wxPay: (facts) =>
       !refusedByChain(facts) &&
       facts.channels?.wx.length !== 0 &&
