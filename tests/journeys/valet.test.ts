@@ -445,7 +445,7 @@ test('whoever makes up an order in between goes on ordering for the same custome
   await app.miss(MEMBER)
 })
 
-test('of two tills that make up one order, the second is told that it has changed', async () => {
+test('of two tills that make up one order, the second is told that it has changed, and sees it as it stands', async () => {
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001'
   const first = await openApp({ user: 'staff', path })
   const second = await first.another({ user: 'staff', path })
@@ -468,7 +468,7 @@ test('of two tills that make up one order, the second is told that it has change
   await first.see('补单成功')
   await second.tap('确认提交')
   await second.see('订单状态已变更，请刷新后再试')
-  await second.miss('补单成功')
+  await second.see('休息区同款茶礼')
   expect(await first.call('GET /order/storeOrderDetail/52000001')).toMatchObject({
     orderGoodsList: [{ name: '休息区同款茶礼' }],
   })
