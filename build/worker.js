@@ -1,5 +1,6 @@
 // The service worker: keeps the app on the phone, so that it opens without a network. `FILES` and `BUILD` are written before it by the build.
 const PATIENCE = 3000
+const PAGE = new Request('/', { cache: 'reload' })
 
 /**
  * What the first pages need, one file at a time: whatever somebody waits for goes first. The others' files are kept as they
@@ -7,7 +8,7 @@ const PATIENCE = 3000
  */
 async function install() {
   const build = await caches.open(BUILD)
-  for (const file of [new Request('/', { cache: 'reload' }), ...FILES]) await build.add(file)
+  for (const file of [PAGE, ...FILES]) await build.add(file)
 }
 
 /** Runs when nobody uses the build before any more. */
@@ -29,11 +30,15 @@ async function page({ request, preloadResponse }) {
   return (await kept('/')) ?? asked
 }
 
-async function code(request) {
+async function code(event) {
+  const { request } = event
   const found = await kept(request)
   if (found) return found
   const answer = await fetch(request)
-  if (answer.ok) await (await caches.open(BUILD)).put(request, answer.clone())
+  const build = await caches.open(BUILD)
+  if (answer.ok) await build.put(request, answer.clone())
+  // A newer build has taken its place: after a reload the page that is kept would lead here again.
+  if (answer.status === 404) event.waitUntil(build.add(PAGE).catch(() => {}))
   return answer
 }
 
@@ -75,6 +80,6 @@ addEventListener('fetch', (event) => {
   if (origin !== location.origin || request.method !== 'GET') return
   if (request.mode === 'navigate') {
     if (/^\/(pages\/|$)/.test(pathname)) event.respondWith(page(event))
-  } else if (pathname.startsWith('/assets/')) event.respondWith(code(request))
+  } else if (pathname.startsWith('/assets/')) event.respondWith(code(event))
   else if (pathname.startsWith('/static/')) event.respondWith(picture(request))
 })

@@ -1,14 +1,22 @@
 import { once } from 'node:events'
-import { createServer } from 'node:http'
+import { createServer, request, type RequestListener } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setTimeout as after } from 'node:timers/promises'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, inject, onTestFinished, test } from 'vitest'
 import { openApp, type App, type Fault } from './phone'
 
 const MY = '/pages/tabBar/my'
 const DAY = 24 * 60
 const stored = ({ page }: App, name: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '{}').value, `orl-${name}`)
+
+/** A web server of the journey's own. */
+async function serve(answer: RequestListener) {
+  const server = createServer(answer).listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  onTestFinished(() => void server.close())
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+}
 
 test('the app opens without a network, as an installed one does', async () => {
   const app = await openApp({ context: { serviceWorkers: 'allow' } })
@@ -22,6 +30,33 @@ test('the app opens without a network, as an installed one does', async () => {
   await app.see('没有加载出来')
   await app.tap('我的')
   await app.see('未登录')
+})
+
+test('a page whose code went with a release comes from the new build, though the line is slow', async () => {
+  const { page, tap, see } = await openApp({ path: MY, context: { serviceWorkers: 'allow' } })
+  let released = false
+  const site = await serve(async (asked, response) => {
+    const url = asked.url!
+    const [, isNew, path] = /^(\/new)?(\/assets\/.*|\/pages\/.*|\/)$/.exec(url) ?? []
+    if (!released || !path)
+      return asked.pipe(
+        request(inject('app') + url, { method: asked.method, headers: asked.headers }, (answer) => {
+          response.writeHead(answer.statusCode!, answer.headers)
+          answer.pipe(response)
+        }),
+      )
+    if (path.startsWith('/assets/') && !isNew) return response.writeHead(404).end()
+    if (!isNew) await after(4000)
+    // The same code under new names.
+    const file = await fetch(inject('app') + path)
+    response.setHeader('content-type', file.headers.get('content-type')!)
+    response.end((await file.text()).replaceAll('assets/', 'new/assets/'))
+  })
+  await page.goto(site + MY)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  released = true
+  await tap('设置')
+  await see('账号与安全')
 })
 
 test.each<[string, (page: App['page']) => unknown]>([
@@ -88,21 +123,19 @@ test('the first frame shows the whole first screen, however slowly it comes', as
   const { page } = await openApp({ path: MY })
   const html = await (await page.request.get(new URL('/', page.url()).href)).text()
   const middle = html.indexOf('home-banner', html.indexOf('id="frame"'))
-  const slowly = createServer(async ({ url }, response) => {
+  const slowly = await serve(async ({ url }, response) => {
     if (url !== '/') return response.writeHead(404).end()
     response.setHeader('content-type', 'text/html')
     response.write(html.slice(0, middle))
     await after(500)
     response.end(html.slice(middle))
-  }).listen(0, '127.0.0.1')
-  await once(slowly, 'listening')
-  onTestFinished(() => void slowly.close())
+  })
   await page.addInitScript(() =>
     requestAnimationFrame(() => {
       document.documentElement.dataset.first = document.querySelector('.tabbar') ? 'whole' : 'torn'
     }),
   )
-  await page.goto(`http://127.0.0.1:${(slowly.address() as AddressInfo).port}/`, { waitUntil: 'commit' })
+  await page.goto(slowly, { waitUntil: 'commit' })
   await expect.poll(() => page.locator('html').getAttribute('data-first')).toBe('whole')
 })
 
