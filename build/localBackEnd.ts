@@ -3,7 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { loadEnv, runnerImport, type Connect, type Plugin } from 'vite'
 import { callTypes } from './callTypes.ts'
-import { settingsOf } from './settings.ts'
+import { project, settingsOf } from './settings.ts'
 
 type Main = typeof import('../server/main.ts')
 
@@ -47,7 +47,6 @@ export function localBackEnd(): Plugin[] {
 /** The back end without a development server. */
 export async function loadBackEnd(): Promise<Main> {
   const root = fileURLToPath(new URL('..', import.meta.url))
-  const project = process.env.PROJECT ?? 'shopping'
   const { module } = await runnerImport<Main>(root + entry.slice(1), {
     root,
     logLevel: 'error',

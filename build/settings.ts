@@ -1,7 +1,21 @@
 // What .env.local says, as far as it is this build's: another brand's hosts and names stay out of it.
-import type { ConfigEnv, Plugin } from 'vite'
+import { loadEnv, type ConfigEnv, type Plugin } from 'vite'
 
-const BRANDS = ['VELMORA', 'QUILLO']
+/** By `PROJECT`: whose settings its app goes by. */
+const BRANDS: Record<string, string> = { shopping: 'VELMORA', quillo: 'QUILLO', halden: 'QUILLO' }
+
+/** The brand that is built. Nothing reads it from a file, and an unknown name would give a mix of two. */
+export function projectOf(
+  { PROJECT = 'shopping' }: NodeJS.ProcessEnv,
+  { PROJECT: found = PROJECT }: NodeJS.ProcessEnv,
+) {
+  if (found !== PROJECT || !Object.hasOwn(BRANDS, PROJECT))
+    throw new Error(
+      `PROJECT=${found}: it must be one of ${Object.keys(BRANDS).join(', ')}, and stand before the command, not in .env.local: PROJECT=halden npm run build`,
+    )
+  return PROJECT
+}
+export const project = projectOf(process.env, loadEnv('production', process.cwd(), 'PROJECT'))
 
 /** What the local back end goes by. None of it may reach users: a build for them fails if it's found there. */
 const LOCAL: Record<string, string> = {
@@ -20,10 +34,10 @@ export const isLocal = ({ command, mode }: Pick<ConfigEnv, 'command' | 'mode'>) 
 
 /** The names lose "VITE_" and the brand. The local back end is on the app's own host. */
 export function settingsOf(project: string, env: Record<string, string>, local: boolean): Record<string, string> {
-  const own = BRANDS[project === 'shopping' ? 0 : 1]
+  const own = BRANDS[project]
   const found = Object.entries(env).flatMap(([key, value]) => {
     const name = key.replace('VITE_', '')
-    const brand = BRANDS.find((one) => name.startsWith(`${one}_`))
+    const brand = Object.values(BRANDS).find((one) => name.startsWith(`${one}_`))
     const said = /_(HOST|AGREEMENTS)$/.test(key) ? value.replace(/\/+$/, '') : value
     return !said || (brand && brand !== own) ? [] : [[brand ? name.slice(brand.length + 1) : name, said]]
   })

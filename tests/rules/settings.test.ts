@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isLocal, settingsOf } from '../../build/settings'
+import { isLocal, projectOf, settingsOf } from '../../build/settings'
 
 const env = {
   VITE_VELMORA_API_HOST: 'https://one.example/',
@@ -12,6 +12,13 @@ test.each([
   ['halden', { COMPANY: '第二品牌公司', SERVICE_PHONE: '400-1' }],
 ])('the build of %s for users carries its own settings, and none of the local back end', (project, settings) => {
   expect(settingsOf(project, env, false)).toEqual(settings)
+})
+
+test.each([
+  ['before the command', { PROJECT: 'Halden' }, { PROJECT: 'Halden' }],
+  ['in .env.local only', {}, { PROJECT: 'halden' }],
+])('no brand is built by a PROJECT that would give another one: %s', (_, given, found) => {
+  expect(() => projectOf(given, found)).toThrow('one of shopping, quillo, halden')
 })
 
 test('the local app talks to its own host, whatever else is set', () => {
