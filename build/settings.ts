@@ -49,6 +49,8 @@ export function settingsOf(project: string, env: Record<string, string>, local: 
 const NEEDED = ['CLIENT_CREDENTIAL', 'SIGNING_KEY', 'FALLBACK_REFEREE_ID']
 const STAND_INS = ['/dev/', 'local-weixin', '本地环境', ...Object.values(LOCAL)]
 
+const isCredential = (text: string) => /^[a-z\d+/]+=*$/i.test(text) && Buffer.from(text, 'base64').includes(':')
+
 /** Without these settings a build serves nobody; and nothing that only works with the local back end may reach users. */
 export const forUsers = (settings: Record<string, string>): Plugin => ({
   name: 'for-users',
@@ -58,11 +60,16 @@ export const forUsers = (settings: Record<string, string>): Plugin => ({
     if (missing.length)
       this.error(`A build for users needs ${missing.map((name) => `VITE_${name}`).join(', ')}: see .env.example`)
     if (settings.SIGNING_KEY!.length !== 16) this.error('VITE_SIGNING_KEY must have 16 characters')
+    if (!isCredential(settings.CLIENT_CREDENTIAL!))
+      this.error('VITE_CLIENT_CREDENTIAL must be base64 of "client:password": the API refuses every guest otherwise')
     // The app's own policy lets a page call nothing else.
     const open = Object.keys(settings).filter(
       (name) => name.endsWith('_HOST') && !settings[name]!.startsWith('https://'),
     )
-    if (open.length) this.error(`${open.join(' and ')} must start with https://: browsers block anything else`)
+    if (open.length)
+      this.error(
+        `${open.map((name) => `VITE_${BRANDS[project]}_${name}`).join(' and ')} must start with https://: browsers block anything else`,
+      )
   },
   generateBundle(_, files) {
     for (const file of Object.values(files)) {

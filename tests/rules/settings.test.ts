@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isLocal, projectOf, settingsOf } from '../../build/settings'
+import { forUsers, isLocal, projectOf, settingsOf } from '../../build/settings'
 
 const env = {
   VITE_VELMORA_API_HOST: 'https://one.example/',
@@ -19,6 +19,26 @@ test.each([
   ['in .env.local only', {}, { PROJECT: 'halden' }],
 ])('no brand is built by a PROJECT that would give another one: %s', (_, given, found) => {
   expect(() => projectOf(given, found)).toThrow('one of shopping, quillo, halden')
+})
+
+test.each([
+  ['VITE_CLIENT_CREDENTIAL', { CLIENT_CREDENTIAL: 'client:password' }],
+  ['VITE_CLIENT_CREDENTIAL', { CLIENT_CREDENTIAL: 'password' }],
+  [/VITE_(VELMORA|QUILLO)_API_HOST/, { API_HOST: 'http://one.example' }],
+])('a build for users names what it cannot go by as it is written: %s, %o', (name, wrong) => {
+  const sound = {
+    CLIENT_CREDENTIAL: btoa('client:password'),
+    SIGNING_KEY: 'sixteen-letters!',
+    FALLBACK_REFEREE_ID: '2',
+  }
+  const start = (settings: Record<string, string>) =>
+    (forUsers(settings).buildStart as () => void).call({
+      error(message: string) {
+        throw new Error(message)
+      },
+    })
+  start(sound)
+  expect(() => start({ ...sound, ...wrong })).toThrow(name)
 })
 
 test('the local app talks to its own host, whatever else is set', () => {
