@@ -91,7 +91,8 @@ export class Phone {
   }
   waitForRequest = (match: unknown) => this.waitForEvent('request', this.fits(match))
   waitForResponse = (match: unknown) => this.waitForEvent('response', this.fits(match))
-  private fits = (match: unknown) => (one: { url: () => string }) => iso.urlMatches(undefined, one.url(), match)
+  private fits = (match: unknown) => (one: { url: () => string }) =>
+    typeof match === 'function' ? match(one) : iso.urlMatches(undefined, one.url(), match)
 
   /** What the function answers in the page. */
   evaluate = async <T>(read: string | ((argument: any) => T), argument?: unknown): Promise<any> => {
