@@ -298,6 +298,16 @@ test('a comment goes though he leaves at once and the browser says wrongly that 
   await expect.poll(() => bodies(app, '/circle/comment')).toHaveLength(1)
 })
 
+test('a comment that finds no network leaves the page as it stood', async () => {
+  const app = await openApp({ path: `${PAGES}/dynamicDetail/index?id=3401`, user: 'member' })
+  await app.see('还没有评论哦')
+  await app.page.context().setOffline(true)
+  await say(app, '等有信号了再说')
+  await app.see(/无法链接到网络/)
+  await app.settled()
+  await app.see('还没有评论哦')
+})
+
 test('a circle has its tabs, and a closed one takes no posts', async () => {
   const app = await openApp({ path: `${PAGES}/circles/allCircles`, user: 'member' })
   await app.tap(/^健康饮食/)
