@@ -49,7 +49,9 @@ export function settingsOf(project: string, env: Record<string, string>, local: 
 const NEEDED = ['CLIENT_CREDENTIAL', 'SIGNING_KEY', 'FALLBACK_REFEREE_ID']
 const STAND_INS = ['/dev/', 'local-weixin', '本地环境', ...Object.values(LOCAL)]
 
-const isCredential = (text: string) => /^[a-z\d+/]+=*$/i.test(text) && Buffer.from(text, 'base64').includes(':')
+/** A line's end is no part of a password. */
+const isCredential = (text: string) =>
+  /^[a-z\d+/]+=*$/i.test(text) && /^\P{Cc}*:\P{Cc}*$/u.test(Buffer.from(text, 'base64').toString())
 
 /** Without these settings a build serves nobody; and nothing that only works with the local back end may reach users. */
 export const forUsers = (settings: Record<string, string>): Plugin => ({

@@ -1,6 +1,6 @@
 // The service worker: keeps the app on the phone, so that it opens without a network. `FILES` and `BUILD` are written before it by the build.
-const PATIENCE = 3000
-const PAGE = new Request('/', { cache: 'reload' })
+/** How long the server's page is waited for, in ms, before the one that is kept shows. */
+let patience = 3000
 
 /**
  * What the first pages need, one file at a time: whatever somebody waits for goes first. The others' files are kept as they
@@ -8,7 +8,7 @@ const PAGE = new Request('/', { cache: 'reload' })
  */
 async function install() {
   const build = await caches.open(BUILD)
-  for (const file of [PAGE, ...FILES]) await build.add(file)
+  for (const file of [new Request('/', { cache: 'reload' }), ...FILES]) await build.add(file)
 }
 
 /** Runs when nobody uses the build before any more. */
@@ -25,20 +25,18 @@ const kept = (request) => caches.match(request, { ignoreVary: true })
 async function page({ request, preloadResponse }) {
   // The browser asks while this worker still wakes up.
   const asked = Promise.resolve(preloadResponse).then((early) => early ?? fetch(request))
-  const answer = await Promise.race([asked, new Promise((resolve) => setTimeout(resolve, PATIENCE))]).catch(() => {})
+  const answer = await Promise.race([asked, new Promise((resolve) => setTimeout(resolve, patience))]).catch(() => {})
   if (answer && answer.status < 500) return answer
   return (await kept('/')) ?? asked
 }
 
-async function code(event) {
-  const { request } = event
+async function code(request) {
   const found = await kept(request)
   if (found) return found
   const answer = await fetch(request)
-  const build = await caches.open(BUILD)
-  if (answer.ok) await build.put(request, answer.clone())
+  if (answer.ok) await (await caches.open(BUILD)).put(request, answer.clone())
   // A newer build has taken its place: after a reload the page that is kept would lead here again.
-  if (answer.status === 404) event.waitUntil(build.add(PAGE).catch(() => {}))
+  if (answer.status === 404) patience = 60_000
   return answer
 }
 
@@ -80,6 +78,6 @@ addEventListener('fetch', (event) => {
   if (origin !== location.origin || request.method !== 'GET') return
   if (request.mode === 'navigate') {
     if (/^\/(pages\/|$)/.test(pathname)) event.respondWith(page(event))
-  } else if (pathname.startsWith('/assets/')) event.respondWith(code(event))
+  } else if (pathname.startsWith('/assets/')) event.respondWith(code(request))
   else if (pathname.startsWith('/static/')) event.respondWith(picture(request))
 })

@@ -24,6 +24,7 @@ test.each([
 test.each([
   ['VITE_CLIENT_CREDENTIAL', { CLIENT_CREDENTIAL: 'client:password' }],
   ['VITE_CLIENT_CREDENTIAL', { CLIENT_CREDENTIAL: 'password' }],
+  ['VITE_CLIENT_CREDENTIAL', { CLIENT_CREDENTIAL: btoa('client:password\n') }],
   [/VITE_(VELMORA|QUILLO)_API_HOST/, { API_HOST: 'http://one.example' }],
 ])('a build for users names what it cannot go by as it is written: %s, %o', (name, wrong) => {
   const sound = {
