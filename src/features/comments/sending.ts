@@ -19,12 +19,14 @@ export function commentSend(
   const fields = replyFields(target)
   return once({ place: placeOf(source), content, ...fields }, async () => {
     let more: 0 | 1 = 0
+    // As it was when the comment left: a phone that changes networks has none for a moment.
+    const network = getNetworkType()
     try {
       await source.send({ content, ...fields }, target)
       more = 1
       source.counted?.(1)
     } finally {
-      if (more || (await getNetworkType()) !== 'none') void inBackground(async () => show?.(fields.commentId, more))
+      if (more || (await network) !== 'none') void inBackground(async () => show?.(fields.commentId, more))
     }
   })
 }
