@@ -73,7 +73,7 @@ export const addOnce = (
   send: () => Promise<Reply<CartReply>>,
 ) => once({ owner, lines: lines.map(({ skuCode, amount }) => ({ skuCode, amount })) }, send)
 
-/** Takes out what lies there of these and the till doesn't show. Answers whether there was any. */
+/** Takes out what lies there of these and this till doesn't show. Answers whether there was any. */
 async function dropUnseen(owner: CartOwner, lines: TillLines) {
   const there = await inBackground(() => readWholeCart(owner))
   const own = cartOf(owner).till.value ?? []
@@ -88,15 +88,20 @@ async function dropUnseen(owner: CartOwner, lines: TillLines) {
   if (tooMany.length) await inBackground(() => changeCart(owner, { addType: CART.set, shoppingCarList: tooMany }))
   return more.length > 0
 }
-/** The server may refuse for the sake of what no till shows, such as an addition whose answer got lost. */
+let adding = 0
+/** The server may refuse for the sake of what the till doesn't show, such as an addition whose answer got lost. */
 async function addAtTill(owner: CartOwner, change: Content) {
+  adding++
   try {
     return await changeCart(owner, change)
   } catch (failure) {
-    const isRefusal = isFailure(failure) && isRefused(failure)
-    if (!isRefusal || !(await dropUnseen(owner, change.shoppingCarList).catch(bear))) throw failure
+    // What another addition brings will show once it's answered.
+    const mayBeUnseen = isFailure(failure) && isRefused(failure) && adding === 1
+    if (!mayBeUnseen || !(await dropUnseen(owner, change.shoppingCarList).catch(bear))) throw failure
+    return await leaveUnsaid(() => changeCart(owner, change))
+  } finally {
+    adding--
   }
-  return leaveUnsaid(() => changeCart(owner, change))
 }
 
 const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
