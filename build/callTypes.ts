@@ -81,14 +81,16 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     return name
   }
 
+  // Of a file's answer the app reads only the address.
+  const declares = forUsers ? /^(bareE|e)ndpoint$/ : /^(bareE|fileE|e)ndpoint$/
   let code = file.text
   const calls: [end: number, added: string][] = []
   const visit = (node: ts.Node) => {
-    const made = ts.isCallExpression(node) && /^(bareE|e)ndpoint$/.test(node.expression.getText(file)) && node
+    const made = ts.isCallExpression(node) && declares.test(node.expression.getText(file)) && node
     if (made && made.typeArguments) {
       const [input, answer] = made.typeArguments.map((one) => checker.getTypeFromTypeNode(one)) as [ts.Type, ts.Type]
       const part = answer.flags & ts.TypeFlags.Void ? '' : shape(checker.getNonNullableType(answer))
-      const whole = made.expression.getText(file) === 'endpoint'
+      const whole = made.expression.getText(file) !== 'bareEndpoint'
       const reply = part && whole ? `()=>({'${isSure(answer) ? '' : '?'}data':${part}})` : part
       const sent = forUsers
         ? ''

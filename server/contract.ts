@@ -83,7 +83,7 @@ export function unnamed(sent: unknown, shapes: Shape[], way = ''): string[] {
   const fields = fieldsOf(shapes)
   return Object.entries(sent).flatMap(([name, part]) => {
     const its = fields.get(name) ?? fields.get('*')
-    return its ? unnamed(part, its, `${way}${name}.`) : [way + name]
+    return its ? unnamed(part, its, `${way}${name}.`) : part instanceof File ? [] : [way + name]
   })
 }
 

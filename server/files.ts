@@ -1,7 +1,8 @@
 // What the app uploads, kept until this server ends.
 import { Hono, type Context } from 'hono'
+import type { FileEndpoint } from '@/common/endpoint'
+import { answer } from './answer'
 import { refuse } from './refusal'
-import { register } from './subject'
 import type { World } from './world'
 
 const kept = new Map<string, File>()
@@ -14,35 +15,27 @@ function keepFile(world: World, file: File) {
 }
 export const keptFile = (address: string) => kept.get(address.split('?')[0]!.split('/').at(-1)!)
 
-export interface Arrival {
-  address: string
-  file: File
-  fields: Record<string, unknown>
-}
-interface Place {
-  /** Guests may upload here too, but only pictures of a size that the app would send. */
-  open?: true
-  /** Refuses the files that don't belong here, in place of that rule for guests. */
+interface Place<I, O> {
+  /** Refuses the files that don't belong here, in place of the rule for guests. */
   check?: (file: File) => unknown
   /** The reply's `data`; without it, the file's address. */
-  answer?: (arrival: Arrival, world: World) => unknown
+  answer?: (arrival: { address: string; file: File; fields: I }, world: World) => NoInfer<O>
 }
-export const uploadPlaces = new Map<string, Place>()
-
-/** `takesUploads('/user/work-order/upload')`: a path of the business API to which the app sends a form with a file. */
-export const takesUploads = (path: string, place: Place = {}) => register(uploadPlaces, path, place, 'upload to')
 
 const PICTURE = /^image\/(png|jpeg|gif|webp|avif|bmp|heic)$/
 const GUEST_BYTES = 5 * 1024 * 1024
 
-export function takeUpload({ open, check, answer }: Place, form: unknown, world: World) {
-  if (!open) void world.user
-  const fields: Record<string, unknown> = Object(form)
-  const file = Object.values(fields).find((value) => value instanceof File) ?? refuse('请选择要上传的文件')
-  if (check) check(file)
-  else if (!world.visitor && !(PICTURE.test(file.type) && file.size <= GUEST_BYTES)) refuse('请上传5M以内的图片')
-  const address = keepFile(world, file)
-  return answer ? answer({ address, file, fields }, world) : address
+/** `takesUploads(uploadAvatar)`: guests may send only pictures, of a size that the app would send. */
+export function takesUploads<I, O>(to: FileEndpoint<I, O>, { check, answer: said }: Place<I, O> = {}) {
+  answer<unknown, unknown>(to, (form, world) => {
+    if (!to.declaration.guests) void world.user
+    const { file, ...fields } = form as { file?: unknown }
+    if (!(file instanceof File)) return refuse('请选择要上传的文件')
+    if (check) check(file)
+    else if (!world.visitor && !(PICTURE.test(file.type) && file.size <= GUEST_BYTES)) refuse('请上传5M以内的图片')
+    const address = keepFile(world, file)
+    return said ? said({ address, file, fields: fields as I }, world) : address
+  })
 }
 
 /** What a browser may show on our origin: nothing of it can run. */

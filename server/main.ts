@@ -5,13 +5,12 @@ import type { Declaration } from '@/common/endpoint'
 import { address, find } from './answer'
 import { answeredOtherwise, cut, operationOf, sentOtherwise, unnamed, wayOf } from './contract'
 import { controls } from './controls'
-import { takeUpload, uploadPlaces } from './files'
 import { readInput, withoutSecrets } from './reading'
 import { Refusal } from './refusal'
 import { breakOff } from './repeats'
 import { tidy } from './subject'
 import { declared } from './unanswered'
-import type { Fault, World } from './world'
+import type { Fault } from './world'
 import { worldNamed } from './worlds'
 
 // Every folder is a subject. One with addresses of its own, such as a stream or media, exports them as `routes`.
@@ -62,22 +61,21 @@ async function serve(c: Context, service: 'api' | 'acc') {
   const early = fault?.late ? undefined : spoiled()
   if (early) return early
 
-  const place = method === 'POST' ? uploadPlaces.get(path) : undefined
-  const handler = place ? (form: unknown, seen: World) => takeUpload(place, form, seen) : found?.route.handler
+  const handler = found?.route.handler
   if (!handler) {
     world.complain(`Nobody ${found ? 'answers' : 'declares'} ${method} ${declaration?.path ?? withoutSecrets(path)}`)
     return c.json({ code: 1, msg: '没有这个服务', data: null }, 404)
   }
   const there = declaration ? address(declaration) : path
   const known = declarations.get(there) ?? []
-  const takes = place ? [] : known.map((one) => one.takes ?? 1)
+  const takes = known.map((one) => one.takes ?? 1)
   const strange = unnamed(input, takes).filter(
     (name) => !found?.route.fixed.some((part) => part.startsWith(`${name}=`)),
   )
   if (strange.length)
     world.complain(`${method} ${declaration?.path} is sent ${strange.join(', ')}, which its type doesn't name`)
   // Whatever doesn't name the phone isn't the app's: a journey may ask by itself, and leave out what it likes.
-  const operation = declaration && !place && c.req.header('x-flow-id') ? operationOf(declaration) : undefined
+  const operation = declaration && c.req.header('x-flow-id') ? operationOf(declaration) : undefined
   const compare = (what: string, misfits: string[] = []) =>
     misfits.length &&
     world.complain(`${method} ${declaration?.path} ${what} ${misfits.join(', ')}: the contract says otherwise`)
@@ -103,7 +101,9 @@ async function serve(c: Context, service: 'api' | 'acc') {
     if (thrown instanceof Refusal) {
       const { code, msg, data, status } = thrown
       if (code !== 1) return c.json({ code, msg, ...said({ data }) }, status as 200)
-      return c.json({ code, msg, data }, (status === 200 ? REFUSED[wayOf(there, REFUSED.length)] : status) as 200)
+      // What the app reads of a refused file is said with status 200.
+      const refused = declaration?.file ? 200 : REFUSED[wayOf(there, REFUSED.length)]
+      return c.json({ code, msg, data }, (status === 200 ? refused : status) as 200)
     }
     console.error(`[back end] ${method} ${declaration?.path ?? path}`, thrown)
     return c.json({ code: 1, msg: '服务器开小差了，请稍后再试', data: null }, 500)

@@ -10,8 +10,7 @@ export interface Named extends Route {
   name: string
 }
 
-const declarationOf = (value: unknown) =>
-  typeof value === 'function' && 'declaration' in value ? (value.declaration as Declaration) : undefined
+const declarationOf = (value: unknown) => (Object(value) as { declaration?: Declaration }).declaration
 
 /** Every call that the app declares, named by its module: "user.getSummary". */
 export const declared: Named[] = Object.entries(modules).flatMap(([file, exports]) =>

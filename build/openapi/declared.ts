@@ -8,10 +8,9 @@ const modules = import.meta.glob<Record<string, unknown>>(['../../src/api/*.ts',
 /** By file and name: "orders.orderDetails". */
 export const declared = new Map(
   Object.entries(modules).flatMap(([file, exports]) =>
-    Object.entries(exports).flatMap(([name, value]) =>
-      typeof value === 'function' && 'declaration' in value
-        ? [[`${file.replace(/^.*\/|\.ts$/g, '')}.${name}`, value.declaration as Declaration] as const]
-        : [],
-    ),
+    Object.entries(exports).flatMap(([name, value]) => {
+      const { declaration } = Object(value) as { declaration?: Declaration }
+      return declaration ? [[`${file.replace(/^.*\/|\.ts$/g, '')}.${name}`, declaration] as const] : []
+    }),
   ),
 )

@@ -13,6 +13,11 @@ const REFUSED = {
   description: 'Refused: the user reads `msg`. With 401 the login has ended.',
   content: { 'application/json': { schema: ref('schemas', 'Refusal') } },
 }
+const FAILED = {
+  ...REFUSED,
+  description:
+    'Failed: the user reads that the server has a fault, and not `msg`. So a file is refused with status 200.',
+}
 const FRAME = {
   securitySchemes: {
     user: { type: 'http', scheme: 'bearer', description: 'The token of whoever is logged in.' },
@@ -32,7 +37,7 @@ const FRAME = {
       schema: { type: 'string' },
     },
   },
-  responses: { Refused: REFUSED },
+  responses: { Refused: REFUSED, FileFailed: FAILED },
 }
 const SCHEMAS = {
   Id: { type: ['string', 'number'], description: 'The app takes both for the same.' },
@@ -57,10 +62,11 @@ const together = (how: 'allOf' | 'anyOf', schemas: Schema[]): Schema => {
 
 /** Where each part of the input goes: as `address()` of src/common/request.ts puts it. */
 function requestOf({ declaration, input }: Call, types: Types) {
-  const { method, path, body: bodyKey, form } = declaration
+  const { method, path, body: bodyKey, form, file } = declaration
   const [route = '', names = ''] = path.split('?')
   const fields = types.fieldsOf(input)
   const rest = new Map(fields)
+  if (file) rest.set('file', { schema: { type: 'string', format: 'binary' }, required: true, comment: '' })
   const parameters: Schema[] = []
   const add = (where: 'path' | 'query', name: string, given = fields?.get(name)) => {
     const { schema = { type: 'string' }, required = false, comment = '' } = given ?? {}
@@ -89,14 +95,15 @@ function requestOf({ declaration, input }: Call, types: Types) {
   else if (input && !fields) body = types.schemaOf(input)
   else if (rest.size)
     body =
-      rest.size === fields!.size
+      !file && rest.size === fields!.size
         ? types.schemaOf(input!)
         : {
             type: 'object',
             properties: Object.fromEntries([...rest].map(([name, { schema }]) => [name, schema])),
             required: [...rest].flatMap(([name, { required }]) => (required ? [name] : [])),
           }
-  return { parameters, body, type: form ? 'application/x-www-form-urlencoded' : 'application/json' }
+  const type = file ? 'multipart/form-data' : form ? 'application/x-www-form-urlencoded' : 'application/json'
+  return { parameters, body, type }
 }
 
 function answerOf({ declaration: { accept = [], bare }, answer }: Call, types: Types): Schema {
@@ -170,7 +177,7 @@ function operation(calls: Call[], types: Types): Schema {
     })
   }
   const bodies = requests.flatMap(({ body }) => (body ? [body] : []))
-  const { auth } = first.declaration
+  const { auth, file, guests } = first.declaration
   const own = calls.some((call) => call.own)
   const words = [...new Set(calls.map(({ comment }) => comment)), own && OWN].filter(Boolean).join('\n\n')
   return {
@@ -184,7 +191,7 @@ function operation(calls: Call[], types: Types): Schema {
     }),
     ...(words && { description: words }),
     ...(own && { 'x-own-address': true }),
-    security: auth === 'none' ? [] : auth === 'basic' ? [{ app: [] }] : [{ user: [] }, { app: [] }],
+    security: auth === 'none' ? [] : [...(auth ? [] : [{ user: [] }]), ...(file && !guests ? [] : [{ app: [] }])],
     parameters: [...[...parameters.values()].map(asText), ref('parameters', 'phone'), ref('parameters', 'client')],
     ...(bodies.length && {
       requestBody: {
@@ -194,14 +201,14 @@ function operation(calls: Call[], types: Types): Schema {
     }),
     responses: {
       200: {
-        description: 'Done.',
+        description: file ? 'Done; or refused by any other `code`, and the user reads `msg`.' : 'Done.',
         content: {
           'application/json': {
             schema: answersOf(calls, types),
           },
         },
       },
-      default: ref('responses', 'Refused'),
+      default: ref('responses', file ? 'FileFailed' : 'Refused'),
     },
   }
 }

@@ -130,7 +130,7 @@ export function readTypes() {
     tables.set(area, meanings(file).join('\n'))
     for (const symbol of checker.getExportsOfModule(checker.getSymbolAtLocation(file)!)) {
       const made = (symbol.valueDeclaration as ts.VariableDeclaration | undefined)?.initializer
-      if (!made || !ts.isCallExpression(made) || !/^(bareE|e)ndpoint$/.test(made.expression.getText())) continue
+      if (!made || !ts.isCallExpression(made) || !/^(bareE|fileE|e)ndpoint$/.test(made.expression.getText())) continue
       const [input, answer] = (made.typeArguments ?? []).map((one) => checker.getTypeFromTypeNode(one))
       calls.set(`${area}.${symbol.name}`, {
         input: input && !isNothing(input) ? input : undefined,

@@ -1,5 +1,6 @@
+import { uploadAttachment, uploadCertificate, uploadPicture } from '@/api/user'
 import { takesUploads } from '../files'
 
-takesUploads('/user/upload')
-takesUploads('/user/certification/upload')
-takesUploads('/user/updateReferre/upload')
+takesUploads(uploadPicture)
+takesUploads(uploadCertificate)
+takesUploads(uploadAttachment)

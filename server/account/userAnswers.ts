@@ -59,7 +59,7 @@ export function userVo(world: World, user: User): api.UserVo {
   }
 }
 
-takesUploads('/user/avatar')
+takesUploads(api.uploadAvatar)
 answer(api.getSummary, (_, world) => ({
   userVo: userVo(world, world.user),
 }))

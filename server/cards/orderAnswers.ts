@@ -103,7 +103,7 @@ answer(api.cancelCardOrder, ({ orderId }, world) => {
 
 const awaitsTransfer = (order: CardOrder) =>
   order.payType === BY_TRANSFER && !order.paidAt && !ENDED.includes(order.status)
-takesUploads(api.PROOF_UPLOAD)
+takesUploads(api.uploadProof)
 answer(api.uploadBargainInfoOfCard, ({ orderId, paymentAccount, paymentTime, paymentRemark, imgUrls }, world) => {
   const order = buyersOrder(world, orderId)
   if (!awaitsTransfer(order)) refuse(CHANGED)

@@ -192,13 +192,13 @@ answer(admin.getChatMonth, ({ receiveUserId }, world) =>
   [...new Set(history(world, receiveUserId, () => true).map(({ sendTime }) => sendTime.slice(0, 10)))].reverse(),
 )
 
-takesUploads(api.PLAIN_UPLOAD)
-takesUploads(api.MEDIA_UPLOAD, {
-  answer: ({ address, file, fields }): api.Uploaded => ({
+takesUploads(api.uploadFile)
+takesUploads(api.getUploadId, {
+  answer: ({ address, file, fields }) => ({
     fileUrl: address,
     fullPath: address,
     fileName: file.name,
-    fileIndex: String(fields.fileIndex),
+    fileIndex: fields.fileIndex,
     screenShot: file.type.startsWith('video/') ? coverOf(address) : undefined,
   }),
 })

@@ -112,7 +112,7 @@ answer(api.chatGroupDetailJoinClub, ({ id }, world) => {
   const circle = circleById(world, id)
   return { ...profileOf(circle), groupType: circle.groupType }
 })
-takesUploads(api.LOGO_UPLOAD)
+takesUploads(api.uploadLogo)
 answer(api.updateInfo, (change, world) => {
   const { circle } = inCircle(world, change.id, ADMIN)
   const { groupName, introduction, groupLogoPic, userAddAuto, joinApply, groupLimit } = { ...circle, ...change }

@@ -39,7 +39,7 @@ export const announcing = ({ id, html }: Notice): chat.MessageBody => ({
   groupNoticeId: id,
 })
 
-takesUploads(api.NOTICE_UPLOAD)
+takesUploads(api.uploadNoticePicture)
 answer(api.getChatNoticePage, ({ chatGroupId, page, limit }, world) => {
   const { circle } = inCircle(world, chatGroupId)
   return paged(

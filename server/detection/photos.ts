@@ -2,7 +2,7 @@
 import { createHash } from 'node:crypto'
 import { Hono } from 'hono'
 import sharp from 'sharp'
-import { DETECTION_UPLOAD } from '@/api/detectionApi'
+import { uploadPhoto } from '@/api/detectionApi'
 import { render } from '../../build/pictures/render'
 import { table } from '../../build/pictures/table'
 import { refuse } from '../answer'
@@ -13,7 +13,7 @@ import type { World } from '../world'
 const MOST_BYTES = 10 * 1024 * 1024
 const senders = records('detectionPhotos', () => new Map<string, string>())
 
-takesUploads(DETECTION_UPLOAD, {
+takesUploads(uploadPhoto, {
   check({ type, size }) {
     if (!/^image\/(png|jpe?g)$/.test(type)) refuse('请上传png,jpg,jpeg格式图片')
     if (size > MOST_BYTES) refuse('上传图片大小不能超过10MB')

@@ -1,3 +1,4 @@
+import { uploadMedia } from '@/api/posts'
 import { takesUploads } from '../files'
 
-takesUploads('/circle/dynamic/upload')
+takesUploads(uploadMedia)

@@ -104,8 +104,7 @@ control('geocode', ({ location }: { location: string }) => {
   return { regeocode: { addressComponent: { province, city, district: area } } }
 })
 
-takesUploads(api.REPORT_UPLOAD, {
-  open: true,
+takesUploads(api.uploadReport, {
   check: ({ type, size }) =>
     (type === 'application/pdf' && size <= api.REPORT_BYTES) || refuse('请上传50M以内的PDF文件'),
 })

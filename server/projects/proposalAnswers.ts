@@ -123,7 +123,7 @@ function written(world: World, draft: Omit<api.ProposalDraft, 'status'> & { stat
   }
 }
 
-takesUploads('/zq/proposal/uploadImage')
+takesUploads(api.uploadProposalMedia)
 answer(api.getBrand, ({ search = '' }) => BRANDS.filter(({ name }) => name.includes(search)))
 answer(api.submitproposal, (draft, world) => {
   const proposal = {

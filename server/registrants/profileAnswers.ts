@@ -15,8 +15,8 @@ const own = (world: World, id: string | number) =>
 const stepsOf = (world: World, id: string | number) => dossierOf(world, own(world, id)).steps
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
 
-takesUploads(api.PROFILE_UPLOAD)
-takesUploads(api.REPORT_UPLOAD)
+takesUploads(api.uploadCaseNotes)
+takesUploads(api.uploadMedicalReport)
 
 answer(api.reinFusionPersons, ({ id }, world) => {
   const one = own(world, id)

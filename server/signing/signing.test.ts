@@ -1,16 +1,15 @@
 import { expect, test } from 'vitest'
-import { takeUpload, uploadPlaces } from '../files'
-import '../main'
-import { World } from '../world'
+import { app } from '../main'
 
 test.each([
-  ['image/png', 1, true],
-  ['image/png', 5 * 1024 * 1024 + 1, false],
-  ['image/svg+xml', 1, false],
-  ['application/zip', 1, false],
-])('a guest adds %s of %i bytes to a letter: %s', (type, size, taken) => {
-  const file = new File([new Uint8Array(size)], 'a', { type })
-  const upload = () => takeUpload(uploadPlaces.get('/goods/sign/uploadImage')!, { file }, new World('test').visit(''))
-  if (taken) expect(upload()).toContain('/dev/files/')
-  else expect(upload).toThrow()
+  ['image/png', 1, 0],
+  ['image/png', 5 * 1024 * 1024 + 1, 1],
+  ['image/svg+xml', 1, 1],
+  ['application/zip', 1, 1],
+])('a guest adds %s of %i bytes to a letter, and reads why not: code %i', async (type, size, code) => {
+  const body = new FormData()
+  body.append('file', new File([new Uint8Array(size)], 'a', { type }))
+  const reply = await app.request('/api/goods/sign/uploadImage', { method: 'POST', body })
+  expect(reply.status).toBe(200)
+  expect(await reply.json()).toMatchObject({ code, data: code ? null : expect.stringContaining('/dev/files/') })
 })

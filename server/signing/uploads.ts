@@ -1,4 +1,5 @@
+import { uploadImage } from '@/api/signing'
 import { takesUploads } from '../files'
 
 // Guests write letters with pictures too.
-takesUploads('/goods/sign/uploadImage', { open: true })
+takesUploads(uploadImage)

@@ -157,7 +157,7 @@ answer(api.modifyInjectionTime, ({ id, reAppointTime }, world) => {
   move(world, one, APPOINT.timeInReview, PROGRESS.newTime, { day: one.day })
 })
 
-takesUploads(api.TRANSFER_UPLOAD)
+takesUploads(api.uploadTransfer)
 function proofOf({ steps }: Treatment) {
   const { moneyAccount = '', moneyTime = '', remark = '', img } = steps.find((step) => step.img) ?? {}
   return img ? { moneyAccount, moneyTime, remark, img } : null

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { GradeGain } from './orders'
 import type { CardServices, ServiceInShort } from './serviceCards'
 import type { Store } from './stores'
@@ -240,4 +240,4 @@ export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]
 export const uploadBargainInfoOfCard = endpoint<TransferProof, void>('POST /mall/halden/card-order/uploadPayImgs', {
   quiet: true,
 })
-export const PROOF_UPLOAD = '/mall/halden/card-order/upload'
+export const uploadProof = fileEndpoint<void, string>('POST /mall/halden/card-order/upload')

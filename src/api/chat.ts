@@ -1,5 +1,5 @@
 // Talking in a circle. Where a reply has a code of its own in `data`, that came as a number or a text; here it's a text.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id } from '@/common/endpoint'
 
 /** `sendMsgType` by the kind's name. */
 export const KIND = { TEXT: 0, IMAGE: 1, FILE: 2, VIDEO: 3, VOICE: 4, READDEL: 5, NOTICE: 6, INFORM: 7 } as const
@@ -16,8 +16,6 @@ export const PLATFORM_NOTICE = 0
 export const CIRCLE_NOTICE = 1
 export const PINNED_MESSAGE = 2
 
-export const MEDIA_UPLOAD = '/chat/app/chat/uploadReturnData'
-export const PLAIN_UPLOAD = '/chat/app/chat/upload'
 export interface Uploaded {
   fileUrl: string
   fileIndex: string
@@ -26,9 +24,12 @@ export interface Uploaded {
   fullPath?: string
   screenShot?: string
 }
-// The two addresses as plain calls. The app sends its files there as forms, by the names above.
-export const getUploadId = endpoint<object, Uploaded>('POST /chat/app/chat/uploadReturnData')
-export const uploadFile = endpoint<object, string>('GET /chat/app/chat/upload')
+/** Pictures, videos and documents of a talk. */
+export const getUploadId = fileEndpoint<{ fileIndex: string; chatGroupId: Id }, Uploaded>(
+  'POST /chat/app/chat/uploadReturnData',
+)
+/** What is spoken, and the pictures of a circle's notices. */
+export const uploadFile = fileEndpoint<void, string>('POST /chat/app/chat/upload')
 
 export interface MessageBody {
   sendMsgType: number

@@ -1,5 +1,5 @@
 // Keeping one circle: its profile, members, notices, word lists and history.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 import type { MessageBody } from './chat'
 
 /** `isMaster`. */
@@ -11,8 +11,8 @@ export const FILES_ONLY = 4
 /** `userApplyType` of somebody who hasn't answered an invitation yet. */
 export const INVITED = 1
 
-export const LOGO_UPLOAD = '/chat/chat/chat-group-info/upload'
-export const NOTICE_UPLOAD = '/chat/chat/chat-group-notice/upload'
+export const uploadLogo = fileEndpoint<void, string>('POST /chat/chat/chat-group-info/upload')
+export const uploadNoticePicture = fileEndpoint<void, string>('POST /chat/chat/chat-group-notice/upload')
 
 export interface CircleProfile {
   groupName: string

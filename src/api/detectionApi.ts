@@ -1,5 +1,5 @@
 // AI health detection: the kinds on offer, orders for a number of detections, testers, and the detections made.
-import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
 export const DETECTION = { tongue: 0, face: 1, constitution: 2, dialectical: 3, hand: 4 } as const
 /** Any other status means that the analysis is running too. */
@@ -11,7 +11,7 @@ export const SEX = { male: 1, female: 2 } as const
 export const NO_COUNT_LEFT = 2
 export const PRICE_CHANGED = 210
 /** Takes photos and the frames of a report's video, and answers an address that nobody can guess. */
-export const DETECTION_UPLOAD = '/mall/tongue/upload'
+export const uploadPhoto = fileEndpoint<void, string>('POST /mall/tongue/upload')
 
 export interface DetectionConfig {
   id: Id

@@ -1,5 +1,5 @@
 // The help centre, work orders, and the tickets of the older helpdesk.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 
 export interface Named {
   id: Id
@@ -100,6 +100,7 @@ export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /u
 export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, void>(
   'POST /user/new-work-order/:ticketId/reply',
 )
+export const uploadWorkOrderPicture = fileEndpoint<void, string>('POST /user/new-work-order/upload')
 /** @own */
 export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, void>(
   'POST /user/new-work-order/:ticketId/satisfaction',
@@ -168,6 +169,10 @@ export const outdatedSubmitWorkOrder = endpoint<
   { id: Id; phone: string; request: { comment: { content: string; uploads: string[] } } },
   void
 >('POST /user/work-order/comment')
+/** A comment takes the token. */
+export const outdatedUploadPicture = fileEndpoint<void, { data: { content_url: string; token: string } }>(
+  'POST /user/work-order/upload',
+)
 /** @own */
 export const outdatedGetEvaluation = endpoint<
   { ticketId: Id; phone: string; assigneeId: Id; groupId: Id; satisfaction: { score: number; content: string } },

@@ -1,5 +1,5 @@
 // What members want tested: the packages on offer, and the proposals from draft to project.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 import type { Paging } from './posts'
 
 export interface TestItem {
@@ -104,6 +104,7 @@ export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-servic
 /** Both answer the proposal's id. */
 export const submitproposal = endpoint<ProposalDraft, Id>('PUT /zq/proposal/submit')
 export const updateproposal = endpoint<ProposalDraft & { id: Id }, Id>('PUT /zq/proposal/update')
+export const uploadProposalMedia = fileEndpoint<void, string>('POST /zq/proposal/uploadImage')
 export const getproposaldetail = endpoint<{ id: Id }, ProposalToVote | null>('GET /zq/proposal/info/:id')
 export const getSimilarproposal = endpoint<
   { sampleScNumber: string; detectServiceId: Id },

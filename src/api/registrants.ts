@@ -1,5 +1,5 @@
 // The people whom an account registers for services, cards and the experts' advice.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 
 export const REGISTRANT = { incomplete: 0, waiting: 1, toBeExamined: 2, advised: 3 } as const
 
@@ -121,8 +121,8 @@ export const delReinfusionPersonsDraft = endpoint<{ id: Id }, void>(
   'DELETE /mall/stem-cells/reinfusion-persons-draft/:id',
 )
 
-export const PROFILE_UPLOAD = '/mall/stem-cells/reinfusion-persons/upload'
-export const REPORT_UPLOAD = '/mall/stem-cells/physicals-user/upload'
+export const uploadCaseNotes = fileEndpoint<{ type: 0 }, string>('POST /mall/stem-cells/reinfusion-persons/upload')
+export const uploadMedicalReport = fileEndpoint<void, string>('POST /mall/stem-cells/physicals-user/upload')
 export const medicalReportSave = endpoint<{ personsId: Id; type: 0; stemCellsMedicalReports: { url: string }[] }, void>(
   'POST /mall/stem-cells/medical-report/save',
 )

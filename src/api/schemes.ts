@@ -1,5 +1,5 @@
 // The scheme for a lean constitution: its questionnaire, its stages, and what can be bought for them.
-import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { CardType, ChildCard } from './cardTypes'
 import type { Sku } from './goods'
 
@@ -99,8 +99,11 @@ export interface Pack {
   productBagList: Bag[]
 }
 
-export const REPORT_UPLOAD = '/mall/halden/halden-constitution-user-scheme/upload'
 export const REPORT_BYTES = 52428800
+/** Takes a PDF. */
+export const uploadReport = fileEndpoint<void, string>('POST /mall/halden/halden-constitution-user-scheme/upload', {
+  guests: true,
+})
 
 export const submitScheme = endpoint<SchemeAnswers, Id>('POST /mall/halden/halden-constitution-user-scheme/save')
 export const haldenConstitutionUserScheme = endpoint<{ id: Id }, Scheme>(

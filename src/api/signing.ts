@@ -1,5 +1,5 @@
 // Signing for a higher grade, the wish to become a franchisee, the founder's mailbox, and who is an agent.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 
 export interface SignType {
   id: Id
@@ -131,6 +131,7 @@ export const checkUserid = endpoint<
 >('GET /goods/sign/check_userid/:userId/:grade/:vipGrade/:brandId', { quiet: true })
 export const upGradePayMode = endpoint<{ brandId: Id }, SignWays>('GET /goods/sign/upGrade_payMode/:brandId')
 export const signSave = endpoint<SignForm, void>('PUT /goods/sign/save')
+export const uploadImage = fileEndpoint<void, string>('POST /goods/sign/uploadImage', { guests: true })
 export const signPage = endpoint<ByStatus & { userId: Id }, Page<SignRecord>>('GET /goods/sign/page')
 export const signInfo = endpoint<{ signId: Id }, SignDetail>('GET /goods/sign/info/:signId')
 export const deleteSign = endpoint<{ signId: Id }, void>('DELETE /goods/sign/:signId')

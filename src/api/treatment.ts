@@ -1,5 +1,5 @@
 // Experience cards, and the treatments that are booked with them and paid by bank transfer.
-import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { CardBinding, Registrant } from './registrants'
 
 interface Paging {
@@ -245,7 +245,7 @@ export interface Transfer {
   moneyTime: string
   remark: string
 }
-export const TRANSFER_UPLOAD = '/mall/stemCells/stem-cells-appoint-progress/upload'
+export const uploadTransfer = fileEndpoint<void, string>('POST /mall/stemCells/stem-cells-appoint-progress/upload')
 /** `type` 1 corrects the proof in review. Pictures are joined by ",". */
 export const uploadPaidImgs = endpoint<Transfer & { appointId: Id; imgUrls: string; type: 0 | 1 }, void>(
   'POST /mall/stemCells/stem-cells-appoint-progress/uploadPayImgs',

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
 import { getUserGradeInterests } from './brand'
 
@@ -137,14 +137,19 @@ export const summary = getSummary
 export const getUserInfo = endpoint<{ id?: Id } | undefined, OwnInfo>('GET /user/own-info')
 export const userOwnInfo = getUserInfo
 export const keepPersonalData = endpoint<ProfileChange, void>('PUT /user/info/')
+export const uploadAvatar = fileEndpoint<void, string>('POST /user/avatar')
 export const changeShowName = endpoint<{ type: Id }, '0' | '1'>('PUT /user/privacy/:type*')
 export const userAgentJoinInfo = endpoint<ProfileChange & { id: Id }, void>('PUT /user/agent/join/info')
 export const userAction = endpoint<Record<string, unknown>, void>('PUT /user/user_action')
 export const certification = endpoint<Certification & { userId: Id; realName: string; idCard: string }, void>(
   'POST /user/certification/',
 )
+export const uploadCertificate = fileEndpoint<void, string>('POST /user/certification/upload')
 export const getCertification = endpoint<{ id: Id }, unknown>('GET /user/certification/:id')
 export const checkUserCertification = getCertification
+export const uploadPicture = fileEndpoint<void, string>('POST /user/upload')
+/** Pictures, videos and documents. `type` tells what kind of picture it is. */
+export const uploadAttachment = fileEndpoint<{ type?: string }, string>('POST /user/updateReferre/upload')
 export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: string }, void>(
   'PUT /user/mobile/:Mobile*/:code*/:type*',
 )

@@ -45,10 +45,16 @@ export interface EndpointOptions {
   form?: true
 }
 
-export interface Declaration extends EndpointOptions {
+interface FileOptions {
+  /** Those who aren't logged in may send some, too. */
+  guests?: true
+}
+
+export interface Declaration extends EndpointOptions, FileOptions {
   method: string
   path: string
   bare?: true
+  file?: true
   /** See `leaveUnsaid()`. */
   unsaid?: boolean
   /** What the types say of the reply, and of what is sent; the build adds them. The local back end alone needs the second. */
@@ -64,7 +70,7 @@ type Call<I, O> = [I] extends [void]
 export type Endpoint<I, O> = Call<I, Reply<O>> & { declaration: Declaration; types?: [I, O] }
 type BareEndpoint<I, O> = Call<I, O> & { declaration: Declaration; types?: [I, O] }
 
-function declare(address: string, options: EndpointOptions): Declaration {
+function declare(address: string, options: EndpointOptions & FileOptions): Declaration {
   const [method, path] = address.split(' ') as [string, string]
   return { method, path, ...options }
 }
@@ -95,4 +101,21 @@ export function bareEndpoint<I, O>(
 ): BareEndpoint<I, O> {
   const declaration: Declaration = { ...declare(address, options), bare: true, reply, takes }
   return Object.assign((input?: unknown) => send(declaration, input), { declaration }) as unknown as BareEndpoint<I, O>
+}
+
+/** Where files go. What the input names stands in the form beside the file. */
+export interface FileEndpoint<I, O> {
+  declaration: Declaration
+  types?: [I, O]
+}
+
+/** Takes one file as a form, in its field "file": `sendFile({ to: uploadAvatar, filePath })` of `./upload` sends it. */
+/* @__NO_SIDE_EFFECTS__ */
+export function fileEndpoint<I, O>(
+  address: string,
+  options: FileOptions = {},
+  reply?: Shape,
+  takes?: Shape,
+): FileEndpoint<I, O> {
+  return { declaration: { ...declare(address, options), file: true, reply, takes } }
 }

@@ -1,7 +1,7 @@
 // Pictures and documents on their way to the server.
 import { pickPictures, type PickPictures, type PickedFile } from '@/platform/media'
 import { upload, type Progress } from '@/platform/transfer'
-import type { Reply } from './endpoint'
+import type { FileEndpoint, Reply } from './endpoint'
 import { msg } from './msg'
 import { API_BASE } from './project'
 import { authHeaders, type Failure } from './request'
@@ -29,7 +29,7 @@ interface UploadRequest {
   filePath: string
   /** The form field of the file. */
   name?: string
-  formData?: Record<string, unknown>
+  formData?: object
   header?: Record<string, string>
   onProgress?: Progress
 }
@@ -68,12 +68,19 @@ function nameIn(data: unknown, field: string): string {
 /** The stored file's address, or another `field` of it; '' where the server hasn't kept any. */
 export const storedIn = ({ code, data }: Reply<unknown>, field = 'content_url') => (code ? '' : nameIn(data, field))
 
+interface FileToSend<I> extends Pick<UploadRequest, 'filePath' | 'onProgress'> {
+  to: FileEndpoint<I, unknown>
+  formData?: I & object
+  refusal?: string
+  field?: string
+}
+
 /**
  * Sends one file and resolves with its address. Where the server keeps none the user is told, in its words or in
  * `refusal`, and nothing comes back.
  */
-export async function sendFile({ refusal, field, ...request }: UploadRequest & { refusal?: string; field?: string }) {
-  const reply = await uploadImgRequest<unknown>(request)
+export async function sendFile<I>({ to, refusal, field, ...request }: FileToSend<I>) {
+  const reply = await uploadImgRequest<unknown>({ ...request, url: to.declaration.path })
   const stored = storedIn(reply, field)
   if (stored) return stored
   msg.toast((reply.code && (refusal || reply.msg)) || '上传失败', 2000, true)

@@ -26,7 +26,7 @@ interface Upload {
   filePath: string
   /** The form field of the file. */
   name: string
-  formData?: Record<string, unknown>
+  formData?: object
   header?: Record<string, string>
   onProgress?: Progress
 }

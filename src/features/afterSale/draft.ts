@@ -1,6 +1,7 @@
 // An application that was begun and not sent: its words and pictures are there again, also for another kind of refund.
 import { reactive, toRefs } from 'vue'
 import type { Address } from '@/api/address'
+import { uploadMedia } from '@/api/posts'
 import { same } from '@/kit/edit/merge'
 import { useDraft } from '@/kit/edit/useDraft'
 import { useDraftPictures } from '@/kit/upload/draftPictures'
@@ -31,7 +32,7 @@ export function useApplicationDraft(of: string, former: Partial<Form> = {}) {
   return {
     form,
     held: pageRef<Exchange>('exchange', {}).value,
-    uploads: useDraftPictures(name, form, '/circle/dynamic/upload'),
+    uploads: useDraftPictures(name, form, uploadMedia),
     forget,
   }
 }

@@ -3,10 +3,10 @@ import {
   ALSO_REFUSED,
   CIRCLE_MUTED,
   getChatGroupInfo,
+  getUploadId,
   KIND,
-  MEDIA_UPLOAD,
-  PLAIN_UPLOAD,
   REFUSED,
+  uploadFile,
   USER_MUTED,
   userSendMsg,
   type GroupInfo,
@@ -89,8 +89,9 @@ async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: str
   if (tooLarge(echo)) return { why: tooLarge(echo) }
   // A picked file is ours only until the app is closed.
   if (!(await openFile(content).catch(() => false))) return { why: '文件已失效，请重新选择' }
+  const to = msgType === 'VOICE' ? uploadFile : getUploadId
   const reply = await upload({
-    url: API_BASE + (msgType === 'VOICE' ? PLAIN_UPLOAD : MEDIA_UPLOAD),
+    url: API_BASE + to.declaration.path,
     filePath: content,
     name: 'file',
     header: authHeaders(),

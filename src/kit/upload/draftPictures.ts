@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import type { FileEndpoint } from '@/common/endpoint'
 import { sendFile } from '@/common/upload'
 import { onUnload } from '@/platform/pages'
 import { personal } from '@/session/saved'
@@ -7,10 +8,10 @@ import { useUploads, type Slot } from './uploads'
 /** Those that never arrived; their files end with the app. */
 const unsent = personal(() => new Map<string, Slot<string>[]>())
 
-/** The pictures of the form that `useDraft()` keeps by that name; they go to `path`. */
-export function useDraftPictures(name: string, form: { pictures: string[] }, path: string) {
+/** The pictures of the form that `useDraft()` keeps by that name; they go `to` one place. */
+export function useDraftPictures(name: string, form: { pictures: string[] }, to: FileEndpoint<void, string>) {
   const uploads = useUploads<string>({
-    send: ({ path: filePath }, onProgress) => sendFile({ url: path, filePath, onProgress }),
+    send: ({ path: filePath }, onProgress) => sendFile({ to, filePath, onProgress }),
   })
   const missing = () => uploads.slots.value.filter(({ item }) => item === undefined)
   uploads.start(form.pictures)

@@ -1,3 +1,5 @@
+import { uploadAttachment } from '@/api/user'
+import type { FileEndpoint } from '@/common/endpoint'
 import { sendFile } from '@/common/upload'
 import { NOUN, pick, type Kind, type Limits } from './picking'
 import { useUploads, type Send } from './uploads'
@@ -10,19 +12,18 @@ export interface UploadedFile {
 }
 
 interface Target {
-  /** A path of the business API. Videos always go to the same place. */
-  uploadImgURL?: string
+  /** Videos always go to the same place. */
+  uploadImgURL?: FileEndpoint<{ type?: string } | void, string>
   /** What kind of picture it is, where the server asks. */
   formDataParams?: string
 }
-const USUAL = '/user/updateReferre/upload'
 
 export const sender =
-  (kind: Kind, { uploadImgURL = USUAL, formDataParams }: Target): Send<UploadedFile> =>
+  (kind: Kind, { uploadImgURL = uploadAttachment, formDataParams }: Target): Send<UploadedFile> =>
   async (picked, onProgress) => {
     const formData = kind === 'img' && formDataParams ? { type: formDataParams } : undefined
-    const url = kind === 'video' ? USUAL : uploadImgURL
-    const file = await sendFile({ url, filePath: picked.path, formData, onProgress })
+    const to = kind === 'video' ? uploadAttachment : uploadImgURL
+    const file = await sendFile({ to, filePath: picked.path, formData, onProgress })
     return file === undefined ? undefined : { file, name: picked.name, size: picked.size }
   }
 

@@ -1,4 +1,5 @@
 import { computed, toRef, watch } from 'vue'
+import { uploadMedia } from '@/api/posts'
 import { msg } from '@/common/msg'
 import { sendFile } from '@/common/upload'
 import { useUploads } from '@/kit/upload/uploads'
@@ -6,18 +7,18 @@ import { pickPictures, pickVideo, type PickedFile } from '@/platform/media'
 import { MOST_PICTURES } from './writing'
 
 const OF_POSTS = {
-  path: '/circle/dynamic/upload',
+  to: uploadMedia,
   picture: { bytes: 20971520, tooBig: '请选择大小不超过20M的图片~' },
   video: { bytes: 104857600, tooBig: '请选择大小不超过100M的视频~' },
 }
 const VIDEO_KINDS = '.mp4 .mpg .mlv .mpe .mpeg .avi .navi .mov .flv .rmvb .3gp .rm .wmv .asf'.split(' ')
 
 /** The pictures of a form, or its video: never both. */
-export function useMedia(form: { urls: string[]; isVideo: boolean }, { path, picture, video } = OF_POSTS) {
+export function useMedia(form: { urls: string[]; isVideo: boolean }, { to, picture, video } = OF_POSTS) {
   const isVideo = toRef(form, 'isVideo')
   const uploads = useUploads<string>({
     noun: () => (isVideo.value ? '视频' : '图片'),
-    send: ({ path: filePath }, onProgress) => sendFile({ url: path, filePath, onProgress }),
+    send: ({ path: filePath }, onProgress) => sendFile({ to, filePath, onProgress }),
   })
 
   uploads.start(form.urls)

@@ -102,7 +102,7 @@ export function useProposalForm() {
   const offer = shallowRef<api.TestPackage>()
   watch(offer, (chosen) => (form.packageId = chosen!.id))
   const media = useMedia(form, {
-    path: '/zq/proposal/uploadImage',
+    to: api.uploadProposalMedia,
     picture: { bytes: 5 * MEGABYTE, tooBig: '图片不能大于5M' },
     video: { bytes: 500 * MEGABYTE, tooBig: '视频大小不能大于500M哦~' },
   })
