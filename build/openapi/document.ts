@@ -87,7 +87,8 @@ function requestOf({ declaration, input }: Call, types: Types) {
     const [name = '', value] = pair.split('=')
     if (value === undefined) add('query', name)
     else add('query', name, { schema: { type: 'string', const: value }, required: true, comment: '' })
-    rest.delete(name)
+    // What is sent as it stands may be in the body, too.
+    if (value === undefined) rest.delete(name)
   }
   let body = bodyKey ? rest.get(bodyKey)?.schema : undefined
   if (bodyKey) rest.delete(bodyKey)
@@ -176,7 +177,8 @@ function operation(calls: Call[], types: Types): Schema {
       schema: together('anyOf', [...(known ? [known.schema as Schema] : []), parameter.schema as Schema]),
     })
   }
-  const bodies = requests.flatMap(({ body }) => (body ? [body] : []))
+  const bodies = requests.flatMap(({ body, type }) => (body ? [{ body, type }] : []))
+  const sentAs = (type: string) => bodies.filter((one) => one.type === type).map(({ body }) => body)
   const { auth, file, guests } = first.declaration
   const own = calls.some((call) => call.own)
   const words = [...new Set(calls.map(({ comment }) => comment)), own && OWN].filter(Boolean).join('\n\n')
@@ -196,7 +198,7 @@ function operation(calls: Call[], types: Types): Schema {
     ...(bodies.length && {
       requestBody: {
         required: bodies.length === calls.length,
-        content: { [requests[0]!.type]: { schema: together('anyOf', bodies) } },
+        content: Object.fromEntries(bodies.map(({ type }) => [type, { schema: together('anyOf', sentAs(type)) }])),
       },
     }),
     responses: {
