@@ -3,7 +3,7 @@ import type { Declaration } from '@/common/endpoint'
 import { appName } from '../../src/common/appName.ts'
 import { BESIDES } from './besides.ts'
 import { INTRODUCTION } from './introduction.ts'
-import { readTypes, type Schema, type Typed } from './schemas.ts'
+import { readTypes, together, type Schema, type Typed } from './schemas.ts'
 
 const ref = (kind: string, name: string) => ({ $ref: `#/components/${kind}/${name}` })
 const OWN =
@@ -55,10 +55,6 @@ interface Call extends Typed {
 type Types = ReturnType<typeof readTypes>
 
 const isEmpty = (schema: Schema) => !Object.keys(schema).length
-const together = (how: 'allOf' | 'anyOf', schemas: Schema[]): Schema => {
-  const different = [...new Map(schemas.map((schema) => [JSON.stringify(schema), schema])).values()]
-  return different.length === 1 ? different[0]! : { [how]: different }
-}
 
 /** Where each part of the input goes: as `address()` of src/common/request.ts puts it. */
 function requestOf({ declaration, input }: Call, types: Types) {

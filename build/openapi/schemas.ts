@@ -13,6 +13,11 @@ export interface Typed {
   own: boolean
 }
 
+export const together = (how: 'allOf' | 'anyOf', schemas: Schema[]): Schema => {
+  const different = [...new Map(schemas.map((schema) => [JSON.stringify(schema), schema])).values()]
+  return different.length === 1 ? different[0]! : { [how]: different }
+}
+
 export function readTypes() {
   const program = readApi()
   const checker = program.getTypeChecker()
@@ -141,26 +146,34 @@ export function readTypes() {
     }
   }
 
+  /** The fields of an input, or none where it's a list or a text. Of several records it may be any. */
+  function fieldsOf(type?: ts.Type) {
+    if (!type || isList(type) || !(type.flags & (record | ts.TypeFlags.Intersection | ts.TypeFlags.Union))) return
+    const whole = checker.getNonNullableType(type)
+    const shared = checker.getPropertiesOfType(whole)
+    const others = (whole.isUnion() ? whole.types : []).flatMap((kind) =>
+      checker.getPropertiesOfType(kind).filter(({ name }) => !shared.some((field) => field.name === name)),
+    )
+    const fields = new Map<string, { schema: Schema; required: boolean; comment: string }>()
+    for (const field of [...shared, ...others]) {
+      const known = fields.get(field.name)
+      const schema = schemaOf(checker.getTypeOfSymbol(field))
+      fields.set(field.name, {
+        schema: known ? together('anyOf', [known.schema, schema]) : { ...schema },
+        required: shared.includes(field) && !(field.flags & ts.SymbolFlags.Optional),
+        comment: commentOf(field),
+      })
+    }
+    return fields
+  }
+
   return {
     calls,
     /** By area, what the values of its fields stand for. */
     tables,
     components,
     schemaOf,
-    /** The fields of an input, or none where it's a list or a text. */
-    fieldsOf: (type?: ts.Type) =>
-      !type || isList(type) || !(type.flags & (record | ts.TypeFlags.Intersection | ts.TypeFlags.Union))
-        ? undefined
-        : new Map(
-            checker.getPropertiesOfType(checker.getNonNullableType(type)).map((field) => [
-              field.name,
-              {
-                schema: { ...schemaOf(checker.getTypeOfSymbol(field)) },
-                required: !(field.flags & ts.SymbolFlags.Optional),
-                comment: commentOf(field),
-              },
-            ]),
-          ),
+    fieldsOf,
     isNothing,
   }
 }

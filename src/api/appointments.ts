@@ -193,8 +193,13 @@ export interface AppointmentQuery {
   personsId?: Id
 }
 
-/** A day, or one of the roster's slots. */
-type NewTime = { appointId: Id; appointStatus: number } & ({ appointDate: string } | { rosteringId: Id })
+type NewTime = { appointId: Id; appointStatus: number } & (
+  | { appointDate: string }
+  | {
+      /** One of the roster's slots, in place of a day. */
+      rosteringId: Id
+    }
+)
 /** 1, or why not. */
 type Maybe = 1 | { msg: string }
 
