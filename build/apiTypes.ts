@@ -1,9 +1,9 @@
 // The types of src/api/, all files at once: they share them, and reading them takes a second.
 import { readdirSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import ts from 'typescript'
 
-const src = fileURLToPath(new URL('../src', import.meta.url))
+const src = join(import.meta.dirname, '../src')
 
 /** `known`: an earlier reading, of which whatever hasn't changed is taken over. */
 export const readApi = (known?: ts.Program) =>

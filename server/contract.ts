@@ -97,6 +97,8 @@ export class Glimpse {
 /** As much of JSON Schema as build/openapi writes. */
 interface Schema {
   $ref?: string
+  /** A file. */
+  format?: 'binary'
   allOf?: Schema[]
   anyOf?: Schema[]
   type?: string | string[]
@@ -108,12 +110,13 @@ interface Schema {
   additionalProperties?: Schema
 }
 type Content = { content: Record<string, { schema: Schema }> }
-interface Operation {
-  parameters: ({ name: string; in: string; required: boolean; schema: Schema } & Partial<Content>)[]
-  requestBody?: Content & { required: boolean }
+type Parameter = { name: string; in: string; required: boolean; schema?: Schema } & Partial<Content>
+export interface Operation {
+  parameters: Parameter[]
+  requestBody?: Partial<Content> & { required?: boolean }
   responses: { 200: Content }
 }
-interface Contract {
+export interface Contract {
   paths: Record<string, Record<string, Operation>>
   components: { schemas: Record<string, Schema> }
 }
@@ -121,12 +124,13 @@ interface Contract {
 let schemas: Record<string, Schema> = {}
 const operations = new Map<string, Operation>()
 /** Journeys bring what other servers are built by: from then on this shop and the app are held to it. */
-control('contract', ({ paths, components }: Contract) => {
+export function holdTo({ paths, components }: Contract) {
   schemas = components.schemas
   for (const [path, methods] of Object.entries(paths))
     for (const [method, operation] of Object.entries(methods))
       operations.set(`${method} ${path.replace(/\{\w+\}/g, ':')}`, operation)
-})
+}
+control('contract', holdTo)
 export const operationOf = ({ method, path, service }: Declaration) =>
   operations.get(`${method.toLowerCase()} /${service ?? 'api'}${path.split('?')[0]!.replace(/:\w+\*?/g, ':')}`)
 
@@ -141,38 +145,72 @@ const canBeNothing = ({ $ref, allOf = [], anyOf = allOf, type, enum: values }: S
   return anyOf.some(canBeNothing) || (values ? values.includes('') : NOTHING.includes(String(type)))
 }
 const NOTHING = ['string', 'array', 'object', 'null']
-/** Where a value isn't what a schema says: "orders.totalMoney: 128". */
-function misfits(value: unknown, schema: Schema, way = ''): string[] {
-  const { $ref, allOf, anyOf, type, items = {}, properties = {}, required = [], additionalProperties = {} } = schema
-  if ($ref) return misfits(value, named($ref), way)
-  if (allOf) return allOf.flatMap((one) => misfits(value, one, way))
-  if (anyOf) return anyOf.map((one) => misfits(value, one, way)).reduce((a, b) => (b.length < a.length ? b : a))
-  const values = 'const' in schema ? [schema.const] : schema.enum
-  if ((type && !kindsOf(value).some((kind) => kind && type.includes(kind))) || (values && !values.includes(value)))
-    return [`${way}: ${JSON.stringify(value)?.slice(0, 80)}`]
-  if (Array.isArray(value)) return [...new Set(value.flatMap((item) => misfits(item, items, way)))]
-  if (!isRecord(value)) return []
-  const promised = value instanceof Glimpse ? [] : required
-  return [...new Set([...promised, ...Object.keys(value)])].flatMap((name) => {
-    const its = properties[name] ?? additionalProperties
-    const mayMiss = !promised.includes(name) || canBeNothing(its)
-    return mayMiss && (value[name] ?? null) === null ? [] : misfits(value[name], its, way ? `${way}.${name}` : name)
-  })
-}
+/**
+ * Where a value isn't what a schema says: "orders.totalMoney: 128". What is `sent` has no field that the schema doesn't
+ * name; answers are cut later.
+ */
+const comparing = (sent: boolean) =>
+  function misfits(value: unknown, schema: Schema, way = ''): string[] {
+    const { $ref, allOf, anyOf, type, items = {}, properties = {}, required = [], additionalProperties = {} } = schema
+    if ($ref) return misfits(value, named($ref), way)
+    if (allOf) return allOf.flatMap((one) => misfits(value, one, way))
+    if (anyOf) return anyOf.map((one) => misfits(value, one, way)).reduce((a, b) => (b.length < a.length ? b : a))
+    if (schema.format || value instanceof File)
+      return schema.format && value instanceof File ? [] : [`${way}: ${schema.format ? 'no file' : 'a file'}`]
+    const values = 'const' in schema ? [schema.const] : schema.enum
+    if ((type && !kindsOf(value).some((kind) => kind && type.includes(kind))) || (values && !values.includes(value)))
+      return [`${way}: ${JSON.stringify(value)?.slice(0, 80)}`]
+    if (Array.isArray(value)) return [...new Set(value.flatMap((item) => misfits(item, items, way)))]
+    if (!isRecord(value)) return []
+    const isWhole = sent && schema.properties && !schema.additionalProperties
+    const promised = value instanceof Glimpse ? [] : required
+    return [...new Set([...promised, ...Object.keys(value)])].flatMap((name) => {
+      const there = way ? `${way}.${name}` : name
+      if (isWhole && !properties[name]) return [`an unknown ${there}`]
+      const its = properties[name] ?? additionalProperties
+      const mayMiss = !promised.includes(name) || canBeNothing(its)
+      return mayMiss && (value[name] ?? null) === null ? [] : misfits(value[name], its, there)
+    })
+  }
+const [answeredAmiss, sentAmiss] = [comparing(false), comparing(true)]
 const JSON_TYPE = 'application/json'
 
-/** What a request has otherwise than the contract says. Its query is all texts. */
-export function sentOtherwise({ parameters, requestBody }: Operation, query: URLSearchParams, body: unknown) {
-  const schema = requestBody?.content[JSON_TYPE]?.schema
+/** A path, a query and a form are all texts: each counts as what it says, too. */
+export function textsOtherwise(texts: Record<string, unknown>, known: Omit<Parameter, 'in'>[]) {
+  const strange = Object.keys(texts).filter((name) => !known.some((one) => one.name === name))
   return [
-    ...parameters.flatMap(({ name, in: place, required, content, schema = content?.[JSON_TYPE]?.schema ?? {} }) => {
-      const text = query.get(name)
-      if (place !== 'query' || (!text && !required)) return []
-      const readings = [text ?? undefined, parsed(text ?? '')].map((one) => misfits(one, schema, name))
+    ...strange.map((name) => `an unknown ${name}`),
+    ...known.flatMap(({ name, required, content, schema = content?.[JSON_TYPE]?.schema ?? {} }) => {
+      const value = texts[name]
+      if (!value && !required) return []
+      const readings = [value, parsed(String(value ?? ''))].map((one) => sentAmiss(one, schema, name))
       return readings.some((one) => !one.length) ? [] : readings[0]!
     }),
-    ...(schema && (body !== undefined || requestBody.required) ? misfits(body, schema) : []),
   ]
 }
+
+interface Sent {
+  query: URLSearchParams
+  /** Of the body. */
+  type?: string
+  body?: unknown
+}
+function bodyOtherwise({ content = {}, required }: NonNullable<Operation['requestBody']>, { type = '', body }: Sent) {
+  if (body === undefined) return required ? ['no body'] : []
+  const { schema } = content[type.split(';')[0]!] ?? {}
+  if (!schema) return [`a body as ${type}`]
+  if (type.startsWith(JSON_TYPE)) return sentAmiss(body, schema)
+  const fields = Object.entries(schema.properties ?? {}).map(([name, its]) => ({
+    name,
+    required: !!schema.required?.includes(name),
+    schema: its,
+  }))
+  return textsOtherwise(body as Record<string, unknown>, fields)
+}
+/** What a request has otherwise than the contract says. */
+export function sentOtherwise({ parameters, requestBody = {} }: Operation, sent: Sent) {
+  const asked = parameters.filter((one) => one.in === 'query')
+  return [...textsOtherwise(Object.fromEntries(sent.query), asked), ...bodyOtherwise(requestBody, sent)]
+}
 export const answeredOtherwise = ({ responses }: Operation, answer: unknown) =>
-  misfits(answer, responses[200].content[JSON_TYPE]!.schema)
+  answeredAmiss(answer, responses[200].content[JSON_TYPE]!.schema)

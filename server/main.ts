@@ -79,7 +79,8 @@ async function serve(c: Context, service: 'api' | 'acc') {
   const compare = (what: string, misfits: string[] = []) =>
     misfits.length &&
     world.complain(`${method} ${declaration?.path} ${what} ${misfits.join(', ')}: the contract says otherwise`)
-  compare('is sent', operation && sentOtherwise(operation, url.searchParams, body))
+  const sent = { query: url.searchParams, type: c.req.header('content-type'), body }
+  compare('is sent', operation && sentOtherwise(operation, sent))
   const said = (answer: object) =>
     cut(
       answer,

@@ -47,10 +47,9 @@ export async function readInput(
           .split('?')[0]!
           .replace(/:(\w+)\*?/g, (_, name: string) => (SECRETS.test(name) ? '…' : found.params[name]!))
       : withoutSecrets(path)
-  const typed = !/form/.test(request.header('content-type') ?? '')
   return {
     input,
-    body: typed ? body : undefined,
+    body,
     seen: { method: request.method, path: shownPath, query: hide(query) as Record<string, string>, body: hide(body) },
   }
 }

@@ -171,6 +171,8 @@ test('what the app sends otherwise than the contract says is complained of', asy
   expect(await complaints()).toEqual([
     expect.stringContaining('sent extraMoney: "0", payMoney: null, haldenServiceSkuDTOS.select: 1: the contract'),
   ])
+  await ask('POST /api/user/avatar', {}, { 'x-flow-id': 'phone' })
+  expect((await complaints()).at(-1)).toContain('/user/avatar is sent a body as application/json: the contract')
 })
 
 test('a double tap on submit makes two orders, and the shop says so', async () => {

@@ -59,6 +59,7 @@ const isEmpty = (schema: Schema) => !Object.keys(schema).length
 /** Where each part of the input goes: as `address()` of src/common/request.ts puts it. */
 function requestOf({ declaration, input }: Call, types: Types) {
   const { method, path, body: bodyKey, form, file } = declaration
+  const type = file ? 'multipart/form-data' : form ? 'application/x-www-form-urlencoded' : 'application/json'
   const [route = '', names = ''] = path.split('?')
   const fields = types.fieldsOf(input)
   const rest = new Map(fields)
@@ -86,21 +87,22 @@ function requestOf({ declaration, input }: Call, types: Types) {
     // What is sent as it stands may be in the body, too.
     if (value === undefined) rest.delete(name)
   }
+  // An empty record isn't sent.
+  const isSure = !fields || [...rest.values()].some(({ required }) => required)
   let body = bodyKey ? rest.get(bodyKey)?.schema : undefined
   if (bodyKey) rest.delete(bodyKey)
   if (bodyKey || method === 'GET') for (const name of rest.keys()) add('query', name)
   else if (input && !fields) body = types.schemaOf(input)
   else if (rest.size)
     body =
-      !file && rest.size === fields!.size
+      type === 'application/json' && rest.size === fields!.size
         ? types.schemaOf(input!)
         : {
             type: 'object',
             properties: Object.fromEntries([...rest].map(([name, { schema }]) => [name, schema])),
             required: [...rest].flatMap(([name, { required }]) => (required ? [name] : [])),
           }
-  const type = file ? 'multipart/form-data' : form ? 'application/x-www-form-urlencoded' : 'application/json'
-  return { parameters, body, type }
+  return { parameters, body, type, isSure }
 }
 
 function answerOf({ declaration: { accept = [], bare }, answer }: Call, types: Types): Schema {
@@ -193,7 +195,7 @@ function operation(calls: Call[], types: Types): Schema {
     parameters: [...[...parameters.values()].map(asText), ref('parameters', 'phone'), ref('parameters', 'client')],
     ...(bodies.length && {
       requestBody: {
-        required: bodies.length === calls.length,
+        required: requests.every(({ body, isSure }) => body && isSure),
         content: Object.fromEntries(bodies.map(({ type }) => [type, { schema: together('anyOf', sentAs(type)) }])),
       },
     }),

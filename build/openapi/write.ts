@@ -1,10 +1,10 @@
 import { writeFile } from 'node:fs/promises'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import { runnerImport, type Plugin } from 'vite'
 import { declarationsOnly } from '../localBackEnd.ts'
 import { isLocal } from '../settings.ts'
 
-const root = fileURLToPath(new URL('../..', import.meta.url))
+const root = join(import.meta.dirname, '../../')
 export const FILE = 'openapi.json'
 
 /** What a brand's app asks of its server. */
