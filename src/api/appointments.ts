@@ -194,9 +194,12 @@ export interface AppointmentQuery {
 }
 
 type NewTime = { appointId: Id; appointStatus: number } & (
-  | { appointDate: string }
   | {
-      /** One of the roster's slots, in place of a day. */
+      /** The `serviceDateTime` of a store's slot; a day alone only for what is booked by the day. */
+      appointDate: string
+    }
+  | {
+      /** One of the roster's slots, in place of `appointDate`. */
       rosteringId: Id
     }
 )

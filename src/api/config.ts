@@ -70,12 +70,16 @@ export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining
  * - `organicFarmSwitch`: the farm and the testing community; on when missing
  * - `workOrderStatus`: the user's own questions to the service; on when missing
  * - `pointsPaySwitch`, `upgradeProgress`, `expendQuerySwitch`: entries of the "my" tab
+ * - `velmoraReview`: the app's version in `ext1` offers nothing medical, and speaks of no earnings
  *
  * Buying and paying:
  * - `wx-random-pay`, with the channels in `ext1`, and `openCardPayCompanySwitch`: without both of them nobody pays the store
  *   chain by WeChat. While the second is on, the business kinds in its `ext1` are paid to the company in `ext2`
  * - `wxLimitPay`: `ext1` is the most that WeChat pays at once
  * - `specialProducts`: the goods whose ids stand in `ext1` are ordered alone
+ *
+ * Texts and addresses: `ext1` of `goodsLettering` stands beside goods that are engraved, `ext1` of `vrurlConfig` is a page of
+ * your own about the therapy.
  *
  * Downloads: `files` of `velmoraAndroidLatestVersion`, `ext1` of `velmoraIosLatestVersion`.
  */

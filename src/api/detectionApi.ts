@@ -10,7 +10,7 @@ export const SEX = { male: 1, female: 2 } as const
 /** Reply codes. */
 export const NO_COUNT_LEFT = 2
 export const PRICE_CHANGED = 210
-/** Takes photos and the frames of a report's video, and answers an address that nobody can guess. */
+/** Takes photos and the frames of a report's video, and answers an address that nobody can guess. @own */
 export const uploadPhoto = fileEndpoint<void, string>('POST /mall/tongue/upload')
 
 export interface DetectionConfig {

@@ -63,7 +63,7 @@ export interface RegisteredCustomer {
 const encipher = async (text: string) => (await asOwnWork(import('@/common/cipher'))).encipher(text)
 
 /**
- * Logs in whom a provider names, or the phone's operator: then `origin` is 0, and `openId` a phone number.
+ * With `grant_type` open_id: logs in whom a provider names, or the phone's operator: then `origin` is 0, and `openId` a phone number.
  *
  * `sign` proves nothing, since its key stands in the app: refuse each such login until the provider itself has told your server
  * who it is. Then refuse one without an account with 401 and 用户不存在: the app leads on to a registration.
@@ -76,7 +76,10 @@ export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: O
   openIdToken({ origin, openId, sign: await encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
 /** Logs in a phone number that the operator vouches for. */
 export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ openId, origin: 0 })
-/** Renews a login. Any refusal ends it. */
+/**
+ * With `grant_type` refresh_token: renews a login by the form's `refresh_token`. Any refusal ends it. The former token must hold
+ * for another minute: other calls are on their way with it.
+ */
 export const freshToken = bareEndpoint<
   { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },
   TokenReply
@@ -130,11 +133,13 @@ export const checkMobileCode = endpoint<CodeCheck, void>('GET /check/mobile/code
 })
 export const checkCode = endpoint<CodeCheck, boolean>('GET /user/mobile/:mobile/:countryCode/:code/:type')
 
-// An account phone is the bare number for country code 86, else country code, "-" and number.
-export const phoneRegister = endpoint<{ accountPhone: string }, number>('GET /user/v2/isRegister/:accountPhone')
-export const phoneRegisterAgent = endpoint<{ accountPhone: string }, number>(
-  'GET /user/v2/isRegister_agent/:accountPhone',
-)
+interface AccountPhone {
+  /** The bare number for country code 86, else country code, "-" and number. */
+  accountPhone: string
+}
+/** 1: the number has an account. */
+export const phoneRegister = endpoint<AccountPhone, number>('GET /user/v2/isRegister/:accountPhone')
+export const phoneRegisterAgent = endpoint<AccountPhone, number>('GET /user/v2/isRegister_agent/:accountPhone')
 /**
  * Makes an account.
  *

@@ -121,7 +121,12 @@ export interface Payment {
   isNotPayForAnother?: Id
   source?: string
 }
-/** What a payment provider needs next: an order text, an address, a page's id or a record. */
+/**
+ * What a payment provider needs next, by `payWay` and `payType`:
+ * - Alipay (2) and quick pay (6) by `wap`: a text of your own, with which the app opens the payment's page on your server
+ * - PayPal (5), fused WeChat (12), fused Alipay (13): the whole address of a page
+ * - WeChat (1) by `jsapi`: a record of `appid`, `timestamp`, `noncestr`, `package`, `signType` and `paySign`
+ */
 export type PaymentStart = string | Record<string, unknown> | null
 
 /** "on" or "off"; `ext1` is Android's where the systems differ. */

@@ -137,7 +137,7 @@ export const circleDynamicDetail = endpoint<{ id: Id }, Post | null>('GET /circl
 export const nextDynamic = endpoint<NextQuery, Post[]>('GET /circle/dynamic/:id/next')
 export const delCircleitem = endpoint<{ id: Id }, boolean | number>('DELETE /circle/dynamic/:id')
 export const circlePublish = endpoint<WrittenPost, boolean | number>('POST /circle/dynamic')
-export const uploadMedia = fileEndpoint<void, string>('POST /circle/dynamic/upload')
+export const uploadMedia = fileEndpoint<void, string | string[]>('POST /circle/dynamic/upload')
 export const circleDynamicgetGoodsList = endpoint<{ id: Id }, ShelfGoods[]>('GET /circle/dynamic/getGoodsList/:id')
 
 export const addDraft = endpoint<WrittenPost, boolean | number>('POST /circle/draft')
