@@ -122,7 +122,8 @@ export interface Contract {
 }
 
 let schemas: Record<string, Schema> = {}
-const operations = new Map<string, Operation>()
+/** None, unless a contract has come. */
+export const operations = new Map<string, Operation>()
 /** Journeys bring what other servers are built by: from then on this shop and the app are held to it. */
 export function holdTo({ paths, components }: Contract) {
   schemas = components.schemas

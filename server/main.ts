@@ -3,7 +3,7 @@ import { Hono, type Context } from 'hono'
 import { getCookie } from 'hono/cookie'
 import type { Declaration } from '@/common/endpoint'
 import { address, find } from './answer'
-import { answeredOtherwise, cut, operationOf, sentOtherwise, unnamed, wayOf } from './contract'
+import { answeredOtherwise, cut, operationOf, operations, sentOtherwise, unnamed, wayOf } from './contract'
 import { controls } from './controls'
 import { readInput, withoutSecrets } from './reading'
 import { Refusal } from './refusal'
@@ -75,12 +75,13 @@ async function serve(c: Context, service: 'api' | 'acc') {
   if (strange.length)
     world.complain(`${method} ${declaration?.path} is sent ${strange.join(', ')}, which its type doesn't name`)
   // Whatever doesn't name the phone isn't the app's: a journey may ask by itself, and leave out what it likes.
-  const operation = declaration && c.req.header('x-flow-id') ? operationOf(declaration) : undefined
+  const isHeld = operations.size > 0 && c.req.header('x-flow-id')
+  const operation = isHeld && declaration ? operationOf(declaration) : undefined
   const compare = (what: string, misfits: string[] = []) =>
     misfits.length &&
     world.complain(`${method} ${declaration?.path} ${what} ${misfits.join(', ')}: the contract says otherwise`)
   const sent = { query: url.searchParams, type: c.req.header('content-type'), body }
-  compare('is sent', operation && sentOtherwise(operation, sent))
+  compare('is sent', operation ? sentOtherwise(operation, sent) : isHeld ? ['at all'] : [])
   const said = (answer: object) =>
     cut(
       answer,
