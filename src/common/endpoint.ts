@@ -70,9 +70,9 @@ type Call<I, O> = [I] extends [void]
 export type Endpoint<I, O> = Call<I, Reply<O>> & { declaration: Declaration; types?: [I, O] }
 type BareEndpoint<I, O> = Call<I, O> & { declaration: Declaration; types?: [I, O] }
 
-function declare(address: string, options: EndpointOptions & FileOptions): Declaration {
+function declare(address: string, options: Partial<Declaration>, reply?: Shape, takes?: Shape): Declaration {
   const [method, path] = address.split(' ') as [string, string]
-  return { method, path, ...options }
+  return { method, path, ...options, reply, takes }
 }
 
 /**
@@ -88,7 +88,7 @@ export function endpoint<I, O>(
   reply?: Shape,
   takes?: Shape,
 ): Endpoint<I, O> {
-  const declaration: Declaration = { ...declare(address, options), reply, takes }
+  const declaration = declare(address, options, reply, takes)
   return Object.assign((input?: unknown) => send(declaration, input), { declaration }) as unknown as Endpoint<I, O>
 }
 
@@ -99,7 +99,7 @@ export function bareEndpoint<I, O>(
   reply?: Shape,
   takes?: Shape,
 ): BareEndpoint<I, O> {
-  const declaration: Declaration = { ...declare(address, options), bare: true, reply, takes }
+  const declaration = declare(address, { ...options, bare: true }, reply, takes)
   return Object.assign((input?: unknown) => send(declaration, input), { declaration }) as unknown as BareEndpoint<I, O>
 }
 
@@ -117,5 +117,5 @@ export function fileEndpoint<I, O>(
   reply?: Shape,
   takes?: Shape,
 ): FileEndpoint<I, O> {
-  return { declaration: { ...declare(address, options), file: true, reply, takes } }
+  return { declaration: declare(address, { ...options, file: true }, reply, takes) }
 }
