@@ -104,7 +104,7 @@ export function bareEndpoint<I, O>(
 }
 
 /** Where files go. What the input names stands in the form beside the file. */
-export interface FileEndpoint<I, O> {
+export interface FileEndpoint<I, O = unknown> {
   declaration: Declaration
   types?: [I, O]
 }

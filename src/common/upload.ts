@@ -69,7 +69,7 @@ function nameIn(data: unknown, field: string): string {
 export const storedIn = ({ code, data }: Reply<unknown>, field = 'content_url') => (code ? '' : nameIn(data, field))
 
 interface FileToSend<I> extends Pick<UploadRequest, 'filePath' | 'onProgress'> {
-  to: FileEndpoint<I, unknown>
+  to: FileEndpoint<I>
   formData?: I & object
   refusal?: string
   field?: string

@@ -113,10 +113,9 @@ function server() {
 }
 
 test('whatever the app can send stands in the contract', async () => {
-  const areas = import.meta.glob<Record<string, Endpoint<unknown, unknown> | FileEndpoint<object, unknown>>>(
-    '/src/api/*.ts',
-    { eager: true },
-  )
+  const areas = import.meta.glob<Record<string, Endpoint<unknown, unknown> | FileEndpoint<object>>>('/src/api/*.ts', {
+    eager: true,
+  })
   const [sent, strangeIn, filePath] = [intercept(), server(), keepFile(new Blob(['a']))]
   const { calls, components, schemaOf } = readTypes()
   const wrong = new Set([...declared].flatMap(([name, one]) => (operationOf(one) ? [] : [`${name} is missing`])))

@@ -9,7 +9,7 @@ import { useUploads, type Slot } from './uploads'
 const unsent = personal(() => new Map<string, Slot<string>[]>())
 
 /** The pictures of the form that `useDraft()` keeps by that name; they go `to` one place. */
-export function useDraftPictures(name: string, form: { pictures: string[] }, to: FileEndpoint<void, string>) {
+export function useDraftPictures(name: string, form: { pictures: string[] }, to: FileEndpoint<void>) {
   const uploads = useUploads<string>({
     send: ({ path: filePath }, onProgress) => sendFile({ to, filePath, onProgress }),
   })

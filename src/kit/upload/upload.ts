@@ -13,7 +13,7 @@ export interface UploadedFile {
 
 interface Target {
   /** Videos always go to the same place. */
-  uploadImgURL?: FileEndpoint<{ type?: string } | void, string>
+  uploadImgURL?: FileEndpoint<{ type?: string } | void>
   /** What kind of picture it is, where the server asks. */
   formDataParams?: string
 }
