@@ -47,7 +47,13 @@ export function settingsOf(project: string, env: Record<string, string>, local: 
 }
 
 const NEEDED = ['CLIENT_CREDENTIAL', 'SIGNING_KEY', 'FALLBACK_REFEREE_ID']
-const STAND_INS = ['/dev/', 'local-weixin', '本地环境', ...Object.values(LOCAL)]
+// Users' servers may well have their event stream at the same path.
+const STAND_INS = [
+  '/dev/',
+  'local-weixin',
+  '本地环境',
+  ...Object.values(LOCAL).filter((one) => one !== LOCAL.PUSH_PATH),
+]
 
 /** A line's end is no part of a password. */
 const isCredential = (text: string) =>

@@ -35,7 +35,7 @@ interface AnyAppointment {
   appointStatus: number
   appointStartTime: string
   appointEndTime: string
-  /** After a change. */
+  /** The time that it was moved to, where that doesn't stand in `appointStartTime`; it shows in its place. */
   reAppointTime: string | null
   /** JSON text of the booked SKUs. */
   serviceSkuJson: string
@@ -203,7 +203,7 @@ type NewTime = { appointId: Id; appointStatus: number } & (
       rosteringId: Id
     }
 )
-/** 1, or why not. */
+/** 1, or why not: anything else stops the user without a word. */
 type Maybe = 1 | { msg: string }
 
 export interface PickUp {
@@ -249,7 +249,7 @@ export const updateAppointTimeCheck = endpoint<{ appointId: Id; appointStatus: n
   'GET /mall/halden/store-appoint/updateAppointTimeCheck',
   { quiet: true },
 )
-/** `true`: the time can be had; 1: the appointment has changed meanwhile. */
+/** `true`: the time can be had; 1: the appointment has changed meanwhile. Else refuse it, and say why. */
 export const updateAppointTimeSubmitCheck = endpoint<
   { appointId: Id; appointStatus: number; appointDate: string },
   true | 1

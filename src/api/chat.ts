@@ -35,6 +35,7 @@ export interface MessageBody {
   sendMsgType: number
   /** The text, or the address of a file. */
   showContext: string
+  /** "txt" for a text: without it the words don't show. Else the file's kind, such as image, video, radio (sound), pdf or other. */
   msgPropertyType: string
   msgPropertyUrl?: string
   fileName?: string
@@ -50,6 +51,7 @@ export interface MessageBody {
 interface Sent extends MessageBody {
   /** The circle. */
   receiveUserId: Id
+  /** Both always 0. */
   sendType: number
   receiveType: number
   /** As the sender's phone states it. */

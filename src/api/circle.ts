@@ -36,6 +36,7 @@ export interface Circle extends Shown {
   chatGroupChatMsgInfoResp: LastMessage | null
 }
 export interface CircleRole {
+  /** Whether the way to the user's circles shows at all. */
   showGroupRole: boolean
   notReadMsg: number
   qbNotReadMsg: number

@@ -6,8 +6,14 @@ import type { Goods, GoodsState, ListedPromotion } from './goods'
 export interface MenuEntry {
   title: string
   icon: string
+  /**
+   * Where a tap leads: "module" to what `value` names (`halden` the stores, `circle`, `intergral`, `getCouponCenter`, `authorized`,
+   * `upgrade`, `organicfarm`, `zq`), "goods", "brand" and "activity" to the one with that id, "link" to that address, "oneYuan" to
+   * the newcomers' goods.
+   */
   jumpType: string
   value: string
+  /** 0: it shows. 1: it doesn't. */
   isShow: number
 }
 export interface Notice {
@@ -29,6 +35,7 @@ export interface HomeGroup {
   goodsGroup: { advertisingMap: string; classRemark: string }
 }
 
+/** The home page shows the menu (`place` 1) only where it has four entries or more to show. */
 export const getMenuList = endpoint<{ place: number }, MenuEntry[]>('GET /content/navigate/list/:place', {
   quiet: true,
 })

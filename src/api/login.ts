@@ -77,8 +77,8 @@ export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: O
 /** Logs in a phone number that the operator vouches for. */
 export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ openId, origin: 0 })
 /**
- * With `grant_type` refresh_token: renews a login by the form's `refresh_token`. Any refusal ends it. The former token must hold
- * for another minute: other calls are on their way with it.
+ * With `grant_type` refresh_token: renews a login by the form's `refresh_token`. Any refusal ends it. The answer may get lost, and
+ * other calls are on their way: let both former tokens hold until a minute after the new one was first used.
  */
 export const freshToken = bareEndpoint<
   { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },

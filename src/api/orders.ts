@@ -48,9 +48,12 @@ export interface OrderGoods {
   isDelete: number
   isOneBuyGoods: boolean
   status: number
+  /** 1: a refund or exchange can be asked for. */
   canAfterSale: number
+  /** 1: one is under way, for `saleAmount` pieces. */
   ifAfter: number
   saleAmount: number
+  /** 1: one has succeeded, for `saleSuccessCount` pieces. */
   ifAfterSuccess: number
   saleSuccessCount: number
 }

@@ -137,6 +137,7 @@ export const circleDynamicDetail = endpoint<{ id: Id }, Post | null>('GET /circl
 export const nextDynamic = endpoint<NextQuery, Post[]>('GET /circle/dynamic/:id/next')
 export const delCircleitem = endpoint<{ id: Id }, boolean | number>('DELETE /circle/dynamic/:id')
 export const circlePublish = endpoint<WrittenPost, boolean | number>('POST /circle/dynamic')
+/** Pictures, videos and documents of posts, and the pictures of a refund. Answers the address. */
 export const uploadMedia = fileEndpoint<void, string | string[]>('POST /circle/dynamic/upload')
 export const circleDynamicgetGoodsList = endpoint<{ id: Id }, ShelfGoods[]>('GET /circle/dynamic/getGoodsList/:id')
 

@@ -131,6 +131,7 @@ export const checkUserid = endpoint<
 >('GET /goods/sign/check_userid/:userId/:grade/:vipGrade/:brandId', { quiet: true })
 export const upGradePayMode = endpoint<{ brandId: Id }, SignWays>('GET /goods/sign/upGrade_payMode/:brandId')
 export const signSave = endpoint<SignForm, void>('PUT /goods/sign/save')
+/** Pictures for signing and for the founder's mailbox. Answers the address. */
 export const uploadImage = fileEndpoint<void, string>('POST /goods/sign/uploadImage', { guests: true })
 export const signPage = endpoint<ByStatus & { userId: Id }, Page<SignRecord>>('GET /goods/sign/page')
 export const signInfo = endpoint<{ signId: Id }, SignDetail>('GET /goods/sign/info/:signId')

@@ -137,6 +137,7 @@ export const summary = getSummary
 export const getUserInfo = endpoint<{ id?: Id } | undefined, OwnInfo>('GET /user/own-info')
 export const userOwnInfo = getUserInfo
 export const keepPersonalData = endpoint<ProfileChange, void>('PUT /user/info/')
+/** Answers the address, which the app then saves by `keepPersonalData`. */
 export const uploadAvatar = fileEndpoint<void, string>('POST /user/avatar')
 export const changeShowName = endpoint<{ type: Id }, '0' | '1'>('PUT /user/privacy/:type*')
 export const userAgentJoinInfo = endpoint<ProfileChange & { id: Id }, void>('PUT /user/agent/join/info')
@@ -144,11 +145,13 @@ export const userAction = endpoint<Record<string, unknown>, void>('PUT /user/use
 export const certification = endpoint<Certification & { userId: Id; realName: string; idCard: string }, void>(
   'POST /user/certification/',
 )
+/** The photo of an identity card. Answers the address. */
 export const uploadCertificate = fileEndpoint<void, string>('POST /user/certification/upload')
 export const getCertification = endpoint<{ id: Id }, unknown>('GET /user/certification/:id')
 export const checkUserCertification = getCertification
+/** Pictures of an exchange, a remark or a question to the service. Answers the address. */
 export const uploadPicture = fileEndpoint<void, string>('POST /user/upload')
-/** Pictures, videos and documents. `type` tells what kind of picture it is. */
+/** Pictures, videos and documents of an application. `type` tells what kind of picture it is. Answers the address. */
 export const uploadAttachment = fileEndpoint<{ type?: string }, string>('POST /user/updateReferre/upload')
 export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: string }, void>(
   'PUT /user/mobile/:Mobile*/:code*/:type*',
