@@ -169,7 +169,8 @@ const comparing = (sent: boolean) =>
       const there = way ? `${way}.${name}` : name
       if (isWhole && !properties[name]) return [`an unknown ${there}`]
       const its = properties[name] ?? additionalProperties
-      const mayMiss = !promised.includes(name) || canBeNothing(its)
+      // What may be missing is no null in what the app sends, unless that is a text, a list or a record without content.
+      const mayMiss = (!promised.includes(name) && !(sent && value[name] === null)) || canBeNothing(its)
       return mayMiss && (value[name] ?? null) === null ? [] : misfits(value[name], its, there)
     })
   }

@@ -201,7 +201,7 @@ function operation(calls: Call[], types: Types): Schema {
     }),
     responses: {
       200: {
-        description: file ? 'Done; or refused by any other `code`, and the user reads `msg`.' : 'Done.',
+        description: file ? 'Done; or refused by any other `code`, and the user mostly reads `msg`.' : 'Done.',
         content: {
           'application/json': {
             schema: answersOf(calls, types),
