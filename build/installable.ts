@@ -4,8 +4,8 @@ import { readFile } from 'node:fs/promises'
 import type { Plugin, Rolldown } from 'vite'
 import { appName } from '../src/common/appName.ts'
 
-/** The tabs, and the page that explains how to get a network. The home page comes with the app's own code. */
-const offline = /\/src\/pages\/(tabBar\/(mall|entry|my)|cart\/cart|about\/checkNetwork)\.vue$/
+/** The tabs, the pictures of a start, and the page that explains how to get a network. The home page comes with the app's own code. */
+const offline = /\/src\/pages\/(tabBar\/(mall|entry|my)|cart\/cart|about\/checkNetwork|adv\/(start|index))\.vue$/
 const pictures = ['/static/images/no-network.png', '/static/images/network-error.png']
 
 const name = appName(process.env.PROJECT)
