@@ -36,7 +36,7 @@ async function code(request) {
   const answer = await fetch(request)
   if (answer.ok) await (await caches.open(BUILD)).put(request, answer.clone())
   // A newer build has taken its place: after a reload the page that is kept would lead here again.
-  if (answer.status === 404) patience = 60_000
+  if (answer.status === 404) patience = 20_000
   return answer
 }
 

@@ -13,7 +13,7 @@ export interface MenuEntry {
    */
   jumpType: string
   value: string
-  /** 0: it shows. 1: it doesn't. */
+  /** 0: it shows. 1: it doesn't. Whether `organicfarm` and `zq` show is said by the setting `organicFarmSwitch`. */
   isShow: number
 }
 export interface Notice {
