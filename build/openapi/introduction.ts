@@ -6,7 +6,9 @@ Every call that the app makes, written from its declarations in \`src/api/\`; un
 
 **Who asks.** With a login the app sends the token that \`/auth/…/token\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`. The token alone says who asks. Ids and prices in a request are what a phone claims: the server knows itself what somebody may see and change, and what is to be paid. That a payment provider has taken the money it hears from him, never from the app.
 
-**Logins.** Any text can be a token. It must hold for clearly longer than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says: only when the app starts does it renew an older one.
+Whoever hasn't logged in sees the shop all the same. So these calls are never refused with 401, which would cover the page: \`config_appStartList\`, \`config_slideshow\`, \`home_getMenuList\`, \`home_noticeOfHome\`, \`home_recommandClassificationListOfHome\`, \`home_getProductListOfGroup\`, \`notices_newsOfHome\`, \`goods_agentUpgradeConfigList\`, \`goodsGroups_brandsGoods\`, \`promotion_oneBuyPromotion\`, \`brand_brandsList\`, \`brand_getCooperationConfig\`, \`brand_getJoinUsConfig\`, \`stores_stemCellsConfig\`, \`stores_getStoreList\`, \`user_getPersonCenterButtonAuthorization\`. Answer with what anybody may see, or with \`data\` null.
+
+**Logins.** Any text can be a token. The app renews one that is older than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says, but only when it starts, and with that token still in use. So a token must hold for as long as a member may stay away, such as 90 days: once it has expired, he has to log in again.
 
 **Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Some give a bare record; their refusals have \`code\` and \`msg\` all the same.
 
@@ -26,5 +28,5 @@ Every call that the app makes, written from its declarations in \`src/api/\`; un
 
 **Files** are named by whole addresses, with \`https\` and without a comma, since lists of them are joined by commas. The app fetches them without a login, so nobody may be able to guess the address of a report. Where they lie on another host than the app, that host allows the app's origin (CORS): posters, reports and documents are read, not only shown.
 
-**Ciphers.** \`passwd\` of a login and each \`sign\` and \`sourceCode\` are enciphered by AES-128-CBC, with \`VITE_SIGNING_KEY\` as key and as start value, filled up with zero bytes, in Base64. That key stands in the app, where anybody can read it, so they prove nothing: limit yourself how often a code is sent, and tried. A payment password (\`payPwd\`, \`pwd\`) travels as it is, sometimes in the address: keep those addresses out of your logs.
+**Ciphers.** \`passwd\` of a login and each \`sign\` and \`sourceCode\` are enciphered by AES-128-CBC, with \`VITE_SIGNING_KEY\` as key and as start value, filled up with zero bytes, in Base64. In the latter two stand other parameters of the call, as a query. That key stands in the app, where anybody can read it, so they prove nothing: limit yourself how often a code is sent, and tried. A payment password (\`payPwd\`, \`pwd\`) travels as it is, sometimes in the address: keep those addresses out of your logs.
 `.trim()

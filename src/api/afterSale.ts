@@ -103,6 +103,7 @@ export interface AfterSaleGoods extends Pick<
   deliveryMsg: string
   /** Refund only, return and refund, exchange: "1" or "0" each, joined by ",". */
   ifAfterSale: string
+  /** Not sent yet: then only a refund without return is offered. */
   ifNotDeliver: boolean
   promotionId: Id | null
   setMealId: Id | null

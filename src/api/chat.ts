@@ -113,7 +113,7 @@ interface In {
 /** The chat's window itself says why somebody can't come in. */
 export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat', { quiet: true })
 export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { changes: true, quiet: true })
-/** Oldest first. What was said in the very second of `startTime` may be left out. */
+/** All that was said since `startTime`, oldest first: nothing older is ever asked for. What was said in that very second may be left out. */
 export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
   { records: ServerMessage[] } | null

@@ -142,6 +142,7 @@ export interface OrderQuery {
   orderType: 0 | 1
   page: number
   limit: number
+  /** -1: all. */
   status: Id
   buyType?: Id
   /** Search text. */

@@ -228,7 +228,13 @@ export const publicPaymentApi3 = financePaymentApi
 export const paypalTax = endpoint<{ amount: Id }, { tax?: number; feeDesUrl: string }>(
   'GET /finance/v2/payment/paypal/tax/:amount',
 )
-/** @own */
+/**
+ * Which ways of paying are offered.
+ *
+ * The cashier goes by the user's grade for stored value, where he has one (1 and 2 may), and by `getPayWay` for WeChat; the older
+ * pay pages go by these switches alone. Refuse what you don't want when it's paid.
+ * @own
+ */
 export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment-methods')
 /** The channels of a paying company, by their codes. @own */
 export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>(
