@@ -237,7 +237,7 @@ export interface GoodsDetail extends Pick<
   purchaseUserLimit: number
   purchaseUserLevels: string
   purchaseMasterLevels: string
-  /** The hour until which orders leave the same day, 15:00 where it's missing, and 1 when holidays defer them, joined by ",". */
+  /** The hour until which orders leave the same day, and 1 when holidays defer them, joined by ",". An empty text means 15:00. */
   spotDeliveryMsg: string
   spotCustDeliveryMsg: string
   deliveryMsg: string

@@ -231,8 +231,9 @@ export const paypalTax = endpoint<{ amount: Id }, { tax?: number; feeDesUrl: str
 /**
  * Which ways of paying are offered.
  *
- * The cashier goes by the user's grade for stored value, where he has one (1 and 2 may), and by `getPayWay` for WeChat; the older
- * pay pages go by these switches alone. Refuse what you don't want when it's paid.
+ * The cashier goes by the user's grade for stored value, where he has one (1 and 2 may), and not by `wxPaySwitch` for WeChat. Where
+ * the payment has a company, WeChat and Alipay also need a channel of `getPayWay`. The older pay pages go by these switches alone.
+ * Refuse what you don't want when it's paid.
  * @own
  */
 export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment-methods')
