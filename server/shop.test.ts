@@ -73,6 +73,24 @@ test('money moves once, and only for the right amount and password', async () =>
   expect(await complaints()).toHaveLength(2)
 })
 
+test('whoever got hold of a login alone changes no payment password', async () => {
+  const { ask, pay, buy } = await enter('member', { balance: 200 })
+  const [own, other] = [{ 'x-flow-id': 'own' }, { 'x-flow-id': 'other' }]
+  const change = (phone: object) => ask('PUT /api/user/payment-pwd/258036', { pwd: '258036' }, { ...phone })
+  const refused = { code: 1, msg: '请先完成身份认证' }
+  expect(await change(own)).toMatchObject(refused)
+  await ask('GET /api/user/payment-pwd/verify/000000', undefined, own)
+  expect(await change(own)).toMatchObject(refused)
+  await ask('GET /api/user/payment-pwd/verify/123456', undefined, own)
+  expect(await change(other)).toMatchObject(refused)
+  // The second one is sent when the first answer got lost.
+  expect([(await change(own)).code, (await change(own)).code]).toEqual([0, 0])
+  const { data: id } = await buy('128.00', ['50101', 1])
+  expect(await pay(id, '128.00', '258036')).toMatchObject({ code: 0 })
+  await ask('POST /dev/clock', { minutes: 31 })
+  expect(await change(own)).toMatchObject(refused)
+})
+
 test.each([
   ['Alipay', 2, 2],
   ['the fused WeChat channel', 12, 12],

@@ -32,10 +32,12 @@ export function checkCode(world: World, phone: Phone & { code: Text }) {
   if (sent?.code !== String(phone.code)) refuse('验证码错误', 1, 428)
   if (sent.until < world.now()) refuse('验证码已过期，请重新获取', 1, 428)
 
-  proofs(world).set(`${world.flow} ${key(phone)}`, world.now() + 30 * MINUTE)
+  prove(world, phone.type, account(phone.mobile, phone.countryCode))
 }
 
 const proofs = records('phoneProofs', () => new Map<string, number>())
+export const prove = (world: World, type: string, phone: string) =>
+  void proofs(world).set(`${world.flow} ${type} ${phone}`, world.now() + 30 * MINUTE)
 /** Whether the device that calls has lately given the right code for this phone and purpose. */
 export const hasProved = (world: World, type: string, phone: string) =>
   (proofs(world).get(`${world.flow} ${type} ${phone}`) ?? 0) > world.now()

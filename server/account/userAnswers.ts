@@ -15,7 +15,7 @@ import { isFollowed, noteOn } from '../team/people'
 import { dayText, DAY } from '../units'
 import { mayOrderAt } from '../valet/rights'
 import type { World } from '../world'
-import { account, useUpCode } from './codes'
+import { account, hasProved, prove, useUpCode } from './codes'
 import type { User } from './users'
 
 export function userVo(world: World, user: User): api.UserVo {
@@ -200,16 +200,20 @@ answer(api.getPersonCenterButtonAuthorization, (_, { visitor }) => {
   }
 })
 
-const payPassword = (pwd: string) => (/^\d{6}$/.test(pwd) ? pwd : refuse('支付密码为六位数字'))
-answer(api.setPayPwd, ({ pwd }, { user }) => {
-  if (user.payPassword) refuse('您已设置过支付密码')
-  user.payPassword = payPassword(pwd)
+function changePayPassword(pwd: string, world: World) {
+  // By a code, or by the old password. It isn't used up: the app sends the new one again when the answer got lost.
+  if (!hasProved(world, 'pay', world.user.phone)) refuse('请先完成身份认证')
+  if (!/^\d{6}$/.test(pwd)) refuse('支付密码为六位数字')
+  world.user.payPassword = pwd
+}
+answer(api.setPayPwd, ({ pwd }, world) => {
+  if (world.user.payPassword) refuse('您已设置过支付密码')
+  changePayPassword(pwd, world)
 })
-answer(api.modifyPayPwd, ({ pwd }, { user }) => {
-  user.payPassword = payPassword(pwd)
-})
-answer(api.verifyPayPwd, ({ pwd }, { user }) => {
-  if (user.payPassword !== String(pwd)) refuse('支付密码错误')
+answer(api.modifyPayPwd, ({ pwd }, world) => changePayPassword(pwd, world))
+answer(api.verifyPayPwd, ({ pwd }, world) => {
+  if (world.user.payPassword !== String(pwd)) refuse('支付密码错误')
+  prove(world, 'pay', world.user.phone)
 })
 
 answer(api.fetchBankcardList, ({ page, limit }, { user }) => paged(user.bankCards, page, limit))

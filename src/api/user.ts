@@ -187,7 +187,16 @@ export async function getRightToSell({ brandsId }: { brandsId: Id }) {
   return vipCustomer && Number(brandsId) !== brandsIdCloud ? { ...right, data: 0 } : right
 }
 
+/**
+ * Carries no proof itself. Take it only where there's no password yet, and from a phone (`x-flow-id`) that within the
+ * last half hour has passed `checkMobilCode` with `type` `pay` for the account's own number.
+ */
 export const setPayPwd = endpoint<{ pwd: string }, void>('POST /user/payment-pwd/:pwd*')
+/**
+ * Carries no proof itself, and a login alone is none. Take it only from a phone (`x-flow-id`) that within the last half
+ * hour has passed `verifyPayPwd` for this account, or `checkMobilCode` with `type` `pay` for its own number. Don't use
+ * the proof up: after a lost answer the same comes again.
+ */
 export const modifyPayPwd = endpoint<{ pwd: string }, void>('PUT /user/payment-pwd/:pwd*')
 export const verifyPayPwd = endpoint<{ pwd: string }, void>('GET /user/payment-pwd/verify/:pwd*')
 export const verifyIdCard = endpoint<{ idCard: string }, void>('GET /user/payment-pwd/id-card-verify/:idCard*')
