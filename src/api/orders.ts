@@ -90,6 +90,8 @@ export interface OrderHead {
   expressFee: string
   tax: string
   totalMoney: string
+  /** `PAY_TYPE` */
+  payType: number | null
   createTime: string
   /** `DELIVERY` */
   deliveryWay: number
@@ -110,7 +112,6 @@ export interface SubOrderDetail extends OrderHead {
   goodsMoney: string
   updateTime: string
   receivingStartTime: string | null
-  payType: number | null
   payForAnother: number
   paymentInfoVO: { paymentType: number } | null
 }
