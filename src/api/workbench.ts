@@ -89,6 +89,7 @@ export type StoreCardOrder = Pick<
   CardOrder,
   | 'orderId'
   | 'status'
+  | 'payType'
   | 'createTime'
   | 'buyerId'
   | 'cardCover'
@@ -99,16 +100,17 @@ export type StoreCardOrder = Pick<
   | 'couponList'
   | 'totalMoney'
   | 'multipartPayment'
-> & {
-  orderType?: number
-  openStoreName?: string
-  belongUserId: Id
-  multipartAmount: string
-  multipartTotalAmount: string
-  equityCardName: string
-  equityCardCover: string
-  equityAmount: number
-}
+> &
+  Partial<Pick<CardOrder, 'cardBackdrop' | 'validityDate'>> & {
+    orderType?: number
+    openStoreName?: string
+    belongUserId: Id
+    multipartAmount: string
+    multipartTotalAmount: string
+    equityCardName: string
+    equityCardCover: string
+    equityAmount: number
+  }
 /** @own */
 export const storeCardList = endpoint<{ page: number; limit: number; status: Id; storeId: Id }, Page<StoreCardOrder>>(
   'GET /mall/halden/card-order/manage/page',
