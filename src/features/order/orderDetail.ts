@@ -34,6 +34,8 @@ type KnownGroup = Pick<OrderGoodsOfBrand, 'expressFee'> &
 /** An order's page starts with what the list knows, and the points mall tells less than the mall. */
 export type KnownOrder = Pick<OrderHead, Always> &
   Partial<Omit<OrderDetail, Always | 'orderGoodsBrandsVO' | 'paymentInfoVO'>> & {
+    /** What was paid depends on it, so each call that gives an order says whether it tells. */
+    payType: OrderDetail['payType'] | undefined
     /** `PAID_IN` */
     buyType?: number
     paymentInfoVO?: { paymentType?: number; tax?: string } | null

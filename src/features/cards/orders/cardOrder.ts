@@ -10,6 +10,7 @@ import {
   type ListedCardOrder,
 } from '@/api/cardOrders'
 import { ASKED_BY, PAID_BY, PAY_FOR } from '@/api/payment'
+import type { TeamCardOrder } from '@/api/teamCustomers'
 import type { StoreCardOrder } from '@/api/workbench'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -21,8 +22,12 @@ import { identityPriceUser } from '../cardPrice'
 
 const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER
 
-/** A card order as rows and buttons need it; the rest is shown where it is known. */
-export type ShownOrder = Partial<CardOrder> & ListedCardOrder
+/**
+ * A card order as rows and buttons need it; the rest is shown where it is known.
+ * Who may pay it, and whether he still has to, depends on the last two: so each list says whether it tells them.
+ */
+export type ShownOrder = Partial<CardOrder> &
+  ListedCardOrder & { [K in 'payType' | 'buyerId']: CardOrder[K] | undefined }
 
 /** A store's list gives a card's own price where others give the list price. */
 export const fromStore = ({
@@ -48,6 +53,8 @@ export const fromStore = ({
     ? { cardCover: equityCardCover, orderType: ORDER_OF.package, extendAmount: equityAmount, openAmount: 0 }
     : null,
 })
+/** Somebody else's, to look at only. */
+export const fromTeam = (order: TeamCardOrder): ShownOrder => ({ ...order, payType: undefined, buyerId: undefined })
 
 export const cardOrderStatus: Record<number, string> = {
   [unpaid]: '待付款',

@@ -8,6 +8,7 @@ import {
   cardOrderStatus,
   cardOrderType,
   cardUnitPrice,
+  fromTeam,
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
@@ -25,7 +26,8 @@ export function spendingTime(one: TeamAppointment) {
 export const PACKAGE = 1
 export const CARD_AND_PACKAGE = 2
 
-export function cardOrderFacts(order: TeamCardOrder) {
+export function cardOrderFacts(record: TeamCardOrder) {
+  const order = fromTeam(record)
   const { totalGiftCouponNumber: count, totalCouponPrice: worth } = gifts(order)
   return {
     kind: cardOrderType[order.orderType],
