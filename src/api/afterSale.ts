@@ -185,7 +185,11 @@ export const afterSelectReasons = endpoint<{ type: number; orderGoodsId: Id }, s
 export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
   'GET /mall/after_sale/exchange-skus/:orderGoodsId',
 )
-/** @own */
+/**
+ * With its money a refund gives back the points that were paid, and to a foundation card the pieces that it paid for. For sale
+ * again is only what had never left.
+ * @own
+ */
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
 /** Refunds a whole order. @own */
 export const afterSubmitBatchRefund = endpoint<
