@@ -22,7 +22,7 @@ Whoever hasn't logged in sees the shop all the same. So what anybody may see is 
 
 **Twice the same.** When a line breaks, a browser may send a request again by itself, within a second, and a POST too. Where the first has made an order, a booking or a payment, the second is answered with that one.
 
-**Money that comes back.** What ends unpaid, or is cancelled, gives back all that it held: stock, coupons, points, uses of cards. A refund goes to whoever has paid, a friend too, the way the money came.
+**Money.** An order, a booking or a card that costs nothing counts as paid at once. What ends unpaid, or is cancelled, gives back all that it held: stock, coupons, points, uses of cards. A refund goes to whoever has paid, a friend too, the way the money came.
 
 **What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null; so it is in what the app sends. The app reads an id whether it comes as a text or as a number; a list may come as a page of it. In a query, an empty value says as much as none.
 

@@ -195,12 +195,19 @@ export interface OrderPromotions {
   foundationCard: UsableCard | null
 }
 
-/** Each answers the new order's id. */
+/**
+ * Answers the new order's id.
+ *
+ * Where all that is ordered lies ticked in the user's cart, with just these counts, it leaves the cart. Otherwise the cart stays as
+ * it is: what somebody buys at once comes by this call, too.
+ */
 export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
+/** The cart stays: the app takes out itself what was ordered. */
 export const submitV2021 = endpoint<PlainOrderDraft, Id>('POST /order/V2021/v3/submit')
 /** Says itself which app the order comes from. */
 export const orderSubmitV222 = (draft: PlainOrderDraft) =>
   submitV2021({ ...draft, orders: { ...draft.orders, origin: storeChain ? 3 : 1 } })
+/** The cart stays here, too. */
 export const orderSubmitV4 = endpoint<PlainOrderDraft, Id>('POST /order/v4/submit')
 export const getActivitySubmit = endpoint<OrderDraft, Id>('POST /order/v3/submit')
 export const getActivitySubmitNew = endpoint<PlainOrderDraft, Id>('POST /order/v3/new/submit')
@@ -209,6 +216,7 @@ export const comboOrdeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy
 export const setMealGoodsSubmit = comboOrdeProxyrSubmit
 export const proxyoneBuySubmitNew = endpoint<OrderDraft, Id>('POST /order/proxy/oneBuy/submit')
 export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/oneBuy/submit')
+/** What is ordered leaves the user's cart in this store. */
 export const storeProductOrderSubmit = endpoint<StoreOrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
 export const submitExchange = endpoint<PointsOrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
