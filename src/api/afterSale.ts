@@ -186,6 +186,8 @@ export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
   'GET /mall/after_sale/exchange-skus/:orderGoodsId',
 )
 /**
+ * A refund, a return or an exchange of some pieces.
+ *
  * With its money a refund gives back the points that were paid, and to a foundation card the pieces that it paid for. For sale
  * again is only what had never left.
  * @own

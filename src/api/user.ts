@@ -188,14 +188,17 @@ export async function getRightToSell({ brandsId }: { brandsId: Id }) {
 }
 
 /**
- * Carries no proof itself. Take it only where there's no password yet, and from a phone (`x-flow-id`) that within the
- * last half hour has passed `checkMobilCode` with `type` `pay` for the account's own number.
+ * Only where there's no password yet. A login alone isn't enough, and the call carries no proof.
+ *
+ * So take it from a phone (`x-flow-id`) that within the last half hour has passed `checkMobilCode` with `type` `pay` for the
+ * account's own number.
  */
 export const setPayPwd = endpoint<{ pwd: string }, void>('POST /user/payment-pwd/:pwd*')
 /**
- * Carries no proof itself, and a login alone is none. Take it only from a phone (`x-flow-id`) that within the last half
- * hour has passed `verifyPayPwd` for this account, or `checkMobilCode` with `type` `pay` for its own number. Don't use
- * the proof up: after a lost answer the same comes again.
+ * A login alone isn't enough, and the call carries no proof.
+ *
+ * So take it from a phone (`x-flow-id`) that within the last half hour has passed `verifyPayPwd` for this account, or
+ * `checkMobilCode` with `type` `pay` for its own number. That proof isn't used up: after a lost answer the same comes again.
  */
 export const modifyPayPwd = endpoint<{ pwd: string }, void>('PUT /user/payment-pwd/:pwd*')
 export const verifyPayPwd = endpoint<{ pwd: string }, void>('GET /user/payment-pwd/verify/:pwd*')
