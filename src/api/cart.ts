@@ -175,6 +175,7 @@ export interface CartChange {
 export interface CustomerCartChange extends CartChange {
   subUserId: Id
   brandId?: Id
+  /** 1: a cart of its own, for goods that are named after their order was paid. */
   replenish?: Id
 }
 
@@ -203,6 +204,7 @@ export const addToStoreCart = endpoint<CartChange, CartReply>('POST /mall/halden
 export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
 /** Deletes lines; `ids` joined by ",". */
 export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')
+/** Empties the carts that the caller has filled for customers in this store. His own stays. */
 export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car', { changes: true })
 export const goodsRecommend = endpoint<void, RecommendedGoods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
 

@@ -1,4 +1,4 @@
-// Orders that an agent or a store places for a customer: the cart is the customer's.
+// Orders that an agent or a store's staff place for a customer: at his prices, but not from his cart.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type {
   CartLine,
@@ -50,7 +50,13 @@ export type ProxyGoods = Pick<
     >
   >
 
-type ProxyCart = { subUserId: Id; brandId?: Id; storeId?: Id; replenish?: Id }
+type ProxyCart = {
+  subUserId: Id
+  brandId?: Id
+  storeId?: Id
+  /** 1: a cart of its own, for goods that are named after their order was paid. */
+  replenish?: Id
+}
 type StoreProxyCart = { subUserId: Id; brandId?: Id; storeId: Id; goodsType?: Id }
 type CheckOfCustomer = { customerId: Id; lines: CheckLine[] }
 type CodeOfCustomer = { countryCode: string; mobile: string; brandsId: Id; userId: Id }
@@ -70,13 +76,19 @@ export const goodsDetailPrice = endpoint<
   Pick<SkuPrice, 'price' | 'costPrice' | 'remark'> & Partial<Pick<SkuPrice, 'firstCanBuyFlag'>>
 >('GET /goods/V2021/proxy/:userId/goods_detail_price/:goodsId/:skuCode')
 
+/**
+ * The cart that the caller has filled for this customer, in this store where one is named.
+ *
+ * It's neither the customer's own nor a colleague's. What it says of prices and limits is the customer's.
+ */
 export const goodsProxyCar = endpoint<ProxyCart, CartLine[]>('GET /goods/proxy/car')
+/** As `goodsProxyCar`, with the store's own meals or products. */
 export const goodsProxyCarHalden = endpoint<StoreProxyCart, CartLine[]>('GET /mall/halden-store/goods/proxy/car')
 export const goodsProxyCarAdd = endpoint<CustomerCartChange, CartReply>('POST /goods/proxy/car')
 export const goodsProxyCarAddhaldens = endpoint<CustomerCartChange, CartReply>(
   'POST /mall/halden-store/goods/proxy/car',
 )
-/** An empty cart answers code 2 and `true`. */
+/** Prices, limits and coupons are the customer's. An empty cart answers code 2 and `true`. */
 export const goodsProxyShoppingCar = endpoint<CheckOfCustomer, CheckedGroup<CustomerCartLine>[]>(
   'PUT /goods/V2021/proxy/shopping-car/:customerId',
   { changes: false, body: 'lines', accept: [2] },
@@ -86,10 +98,11 @@ export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedLine
   { changes: false, body: 'lines', accept: [2] },
 )
 
+/** Prices, limits and coupons are the customer's. What is ordered leaves the cart that the caller has filled for him. */
 export const ordeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/submit')
-/** Goods of the mall, and those that the store sells at its counter. */
+/** As `ordeProxyrSubmit`, by a store's staff: goods of the mall, and those that the store sells at its counter. */
 export const ordeProxyrSubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/submit')
-/** The store's meals and products. */
+/** As `ordeProxyrSubmit`, with the store's meals and products. */
 export const haldenOrdeProxyrSubmitByStore = endpoint<StoreOrderDraft, Id>(
   'POST /mall/halden-store/order/proxy/store/submit',
 )

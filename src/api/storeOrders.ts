@@ -355,7 +355,11 @@ export const orderCancel = endpoint<{ id: Id }, void>('POST /mall/order/storeOrd
 export const orderStoreOrderRemark = endpoint<{ orderId: Id; remark: string }, void>(
   'POST /mall/order/storeOrderRemark',
 )
-/** Names the customer and the goods of a paid order. Lines that the staff ordered stay as they are. */
+/**
+ * Names the customer and the goods of a paid order.
+ *
+ * Lines that the staff ordered stay as they are, and so does the amount paid, whatever these goods cost.
+ */
 export const orderReplenishOrder = endpoint<
   { orderId: Id; buyerId: Id; orderGoods: { skuCode: string; count: number }[]; remark: string },
   void
