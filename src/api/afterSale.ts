@@ -44,6 +44,7 @@ export interface AfterSaleRecord extends RefundMoney {
   /** JSON text [{`value`}]. */
   oldSkuName: string
   newSkuName: string
+  /** A request whose goods haven't been sent back by then is closed, with `childStatus` 63. */
   sendBackTime: string | null
   receiverLogisticsCompany: string
   receiverWaybill: string

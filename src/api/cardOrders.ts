@@ -31,6 +31,7 @@ export interface CardOrder {
   createTime: string
   /** 1: placed for a customer. */
   replacePay: number
+  /** 1: a part has been paid. An unpaid order times out a day after `createTime`, with 1 after two, and the parts go back. */
   multipartPayment: number
   totalMoney: string
   /** Of an order paid in parts: the whole, and what is still due. */
@@ -85,6 +86,7 @@ export type ListedCardOrder = Pick<
 >
 export interface CardOrderDetail extends CardOrder {
   belongUserId: Id
+  /** Cards that nobody activates become the buyer's a day later. */
   payTime: string | null
   /** Why its proof was refused, and why it is refunded. */
   refuseRemark: string

@@ -110,7 +110,9 @@ export interface Order extends OrderHead {
 export interface SubOrderDetail extends OrderHead {
   orderGoodsBrandsVO: OrderGoodsOfBrand[]
   goodsMoney: string
+  /** Of a shipped order: when it was sent. From then on `ordersAutoFinishTime` counts. */
   updateTime: string
+  /** Where it's there, a shipped order is completed at this time instead. */
   receivingStartTime: string | null
   payForAnother: number
   paymentInfoVO: { paymentType: number } | null

@@ -111,6 +111,7 @@ export type CounterLine = Omit<SoldLine, 'id' | 'thumPic'> & { pic?: string; thu
 /** A counter order: what is paid at a store's till. */
 export interface StoreOrder {
   id: Id
+  /** An unpaid order times out a day later. */
   createTime: string
   status: number
   storeId: Id
@@ -135,6 +136,7 @@ type Sellers = Record<
   string
 > & { replenishUserId: Id }
 interface CounterOrderState {
+  /** Nothing changes it while the order is unpaid: its page counts down the day from here. */
   updateTime: string
   payType: number | null
   refuseReason: string
