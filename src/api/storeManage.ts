@@ -15,7 +15,7 @@ export const updateRemark = endpoint<{ appointId: Id; remark: string }, void>(
 export const beforeServerCheckChangePrice = endpoint<{ orderId: Id }, boolean>(
   'GET /mall/halden/store-appoint/change-price/check',
 )
-/** @own */
+/** A payment of the former amount that is still on its way settles nothing: it's refused, or given back. @own */
 export const serverChangePrice = endpoint<
   { orderId: Id; discountMoney: number; afterMoney: number; reason: string },
   void
@@ -36,7 +36,7 @@ export const storeInfo = endpoint<
 export const beforeProductCheckChangePrice = endpoint<{ orderId: Id }, boolean>(
   'GET /mall/halden-store/order/beforeCheckChangePrice',
 )
-/** @own */
+/** A payment of the former amount that is still on its way settles nothing: it's refused, or given back. @own */
 export const productChangePrice = endpoint<
   { orderId: Id; discountMoney: number; afterMoney: number; reason: string },
   void
