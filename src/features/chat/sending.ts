@@ -100,7 +100,8 @@ async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: str
   }).catch(() => undefined)
   if (!reply) return { why: '上传失败请检查网络' }
   try {
-    const { code, data } = JSON.parse(reply.body) as Reply<Uploaded | string>
+    const { code, msg: why, data } = JSON.parse(reply.body) as Reply<Uploaded | string>
+    if (code && why && isRefused(reply)) return { why }
     const url = typeof data === 'string' ? data : data.fileUrl
     if (reply.status === 200 && !code && url) return { url }
   } catch {
