@@ -19,7 +19,9 @@ async function DownloadImage(urls: string[]) {
   msg.dataLoading('下载中')
   await saveFiles(urls).then(
     () => msg.toast('保存成功,可在相册查看'),
-    () => msg.toast('保存失败，请检查网络设置'),
+    ({ name }: Error) =>
+      // An iPhone saves by its share window, which he has closed.
+      getPlatform() === 'ios' && name === 'AbortError' ? msg.hideLoading() : msg.toast('保存失败，请检查网络设置'),
   )
 }
 
