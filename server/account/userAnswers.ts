@@ -2,9 +2,9 @@ import { areaList } from '@vant/area-data'
 import { getFindUserById } from '@/api/serviceCards'
 import * as api from '@/api/user'
 import { FORMER, GRADE } from '@/api/user'
-import { maskPhone, splitPhone } from '@/common/phone'
+import { splitPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
-import { mayServe } from '../booking/rights'
+import { mayServe, phoneFor } from '../booking/rights'
 import { brand, gradeName } from '../brands/brands'
 import { district, managedBy } from '../brands/districts'
 import { leads } from '../brands/standings'
@@ -66,16 +66,16 @@ answer(api.getSummary, (_, world) => ({
 answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
   if (!user || !(mayServe(world, user) || opensCards(world.user) || mayOrderAt(world))) refuse('用户不存在')
-  const { id, phone, userBrandInfos } = userVo(world, user)
-  return { id, phone: mayServe(world, user) ? phone : maskPhone(phone), userBrandInfos }
+  return { id: user.id, phone: phoneFor(world, user), userBrandInfos: userVo(world, user).userBrandInfos }
 })
 
-/** Of others only what everybody may see. */
+/** Of others only what everybody may see, and a little more within a team. */
 answer(api.getUserInfo, ({ id: whose }, world) => {
   const own = !whose || String(whose) === world.user.id
   const user = own ? world.user : (world.userById(whose) ?? refuse('用户不存在'))
   const { id, nickName, avatar, sex, birthday, summary, realName, weixin, mail, region } = user
   const idCard = own ? user.idCard : ''
+  const isNear = !own && world.visitor && (isFollowed(world, user) || leads(world, user, world.user))
   const [province = '', city = '', area = ''] = region
   return {
     user: {
@@ -90,11 +90,9 @@ answer(api.getUserInfo, ({ id: whose }, world) => {
       province,
       city,
       area,
-      realName: idCard ? realName : '',
+      realName: idCard || isNear ? realName : '',
       idCard,
-      ...(!own &&
-        world.visitor &&
-        (isFollowed(world, user) || leads(world, user, world.user)) && { phone: user.phone, ...noteOn(world, user) }),
+      ...(isNear && { phone: user.phone, ...noteOn(world, user) }),
     },
     userCertifications: idCard ? { id: `${id}1`, idCardUser: avatar, idCardFront: avatar, idCardBack: avatar } : null,
   }

@@ -1,4 +1,5 @@
 // Who may act for whom. What a request says of a customer proves nothing: the login decides.
+import { maskPhone } from '@/common/phone'
 import type { User } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { leads } from '../brands/standings'
@@ -16,6 +17,10 @@ export const mayServe = (world: World, customer: User) =>
   isAgentOf(world, customer) ||
   isAtCounter(world, workplaceOf(world, world.user), customer.id) ||
   isCustomerOf(world, workplaceOf(world, world.user), customer.id)
+
+/** An id tells a stranger's phone only to those who may order for them. */
+export const phoneFor = (world: World, user: User, search?: string) =>
+  mayServe(world, user) || mayOrderAt(world) || search === user.phone ? user.phone : maskPhone(user.phone)
 
 /** The customer that a call names, for the customer's agent and for the staff of the customer's store; the user where it names none. */
 export function servedBy(world: World, customerId?: string | number | null): User {

@@ -2,12 +2,11 @@
 import { chooseUser, UNREGISTERED } from '@/api/customers'
 import { getRightToStemCellsCard } from '@/api/serviceCards'
 import { GRADE, VIP_GRADE } from '@/api/user'
-import { maskPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
-import { mayServe, servedBy } from '../booking/rights'
+import { mayServe, phoneFor, servedBy } from '../booking/rights'
 import { brand } from '../brands/brands'
 import { isActive, refereeOf, standing } from '../brands/standings'
 import { mayOrderAt } from '../valet/rights'
@@ -29,11 +28,10 @@ answer(chooseUser, ({ value }, world) => {
   const text = String(value).replace(/^86-/, '')
   const found = world.user && (world.userById(text) ?? world.userByPhone(text))
   if (!found) return /^(\d{11}|\d+-\d+)$/.test(text) ? refuse('此用户尚未注册', UNREGISTERED) : refuse('用户不存在')
-  const { id, avatar, nickName, phone } = cardCustomer(world, found.id)
+  const { id, avatar, nickName } = cardCustomer(world, found.id)
   const { grade = 3, vipGrade = 0 } = standing(found, brandsIdCloud) ?? {}
   const referee = refereeOf(world, found, brandsIdCloud)
   const { name, logo } = brand(brandsIdCloud)
-  const known = mayServe(world, found)
   return {
     id,
     avatar,
@@ -41,8 +39,8 @@ answer(chooseUser, ({ value }, world) => {
     grade,
     userGrade: grade,
     vipGrade,
-    phone: known || mayOrderAt(world) || text === phone ? phone : maskPhone(phone),
-    isProxyable: Number(known),
+    phone: phoneFor(world, found, text),
+    isProxyable: Number(mayServe(world, found)),
     isStoreAppUser: Number(!!workplaceOf(world, found)),
     memberStatus: Number(isActive(found, brandsIdCloud)),
     haldenLogo: logo,

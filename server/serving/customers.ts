@@ -2,11 +2,11 @@
 import { queryValetMyTeam, type ListedCustomer } from '@/api/customers'
 import { haldenStoreCustomer, haldenStoreOtherCustomer, haldenStoreTeamCustomer } from '@/api/proxyOrder'
 import { checkUserStoreAuthority, customerCardStatistics, PEOPLE } from '@/api/serving'
-import { maskPhone, plainMobile } from '@/common/phone'
+import { plainMobile } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { answer } from '../answer'
-import { mayServe } from '../booking/rights'
+import { mayServe, phoneFor } from '../booking/rights'
 import { brand } from '../brands/brands'
 import { isActive, leads, refereeOf } from '../brands/standings'
 import { paged } from '../paged'
@@ -79,8 +79,7 @@ answer(haldenStoreOtherCustomer, ({ storeId, keyWord }, world) => {
     avatar,
     nickName,
     gradeName: gradeIn(user).gradeName,
-    // An id tells a stranger's phone only to those who may order for them.
-    phone: known || text === user.phone || mayOrderAt(world) ? user.phone : maskPhone(user.phone),
+    phone: known ? user.phone : phoneFor(world, user, text),
     isProxyable: Number(known),
     isStoreAppUser: Number(isStoreAccount(world, user)),
     memberStatus: Number(isActive(user, brandsIdCloud)),

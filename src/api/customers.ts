@@ -49,6 +49,7 @@ export interface Found {
   id: Id
   avatar: string
   nickName: string
+  /** Masked, but for whoever may order for him or has searched for the number. */
   phone: string
   /** 0: not of the searcher's team. */
   isProxyable: number

@@ -21,6 +21,7 @@ export interface FoundUser {
   id: Id
   avatar: string
   nickName: string
+  /** Masked, unless he is the store's customer already or was found by it. */
   phone: string
   grade: number
   vipGrade: number

@@ -40,7 +40,9 @@ export interface Registration extends Newcomer {
 export interface Inviter {
   id: Id
   nickName: string
+  /** Only with `privacyType` "1". */
   realName: string
+  /** Masked. */
   phone: string
   avatar: string
   privacyType: '0' | '1'

@@ -81,7 +81,10 @@ export type SimilarProposal = Pick<
   Proposal,
   'id' | 'proposalTitle' | 'sampleName' | 'sampleScNumber' | 'detectServiceName' | 'proposalReason' | 'status'
 > & { avatar: string; nickName: string; supportCount: number; sampleBrandsName: string; voteEndTime: string }
-/** To whoever votes on it, some servers say more. `opinion`, the user's vote: 1 for, 0 against. */
+/**
+ * To whoever votes on it, some servers say more; the proposer alone reads `contactName` and `contactPhone`. `opinion`, the
+ * user's vote: 1 for, 0 against.
+ */
 export type ProposalToVote = SavedProposal &
   Partial<Omit<Proposal, 'detectService'> & SimilarProposal & { opinion: number | null }>
 

@@ -27,6 +27,7 @@ export interface SchemeAnswers {
   storeId: Id
 }
 
+/** Its owner alone learns `sex`, `age` and all that is said of his weight. */
 export interface Scheme {
   id: Id
   name: string
@@ -36,7 +37,6 @@ export interface Scheme {
   /** HTML, as is each stage's `info`. */
   schemeIntroduction: string
   constitutionStages: { stageId: Id; info: string }[]
-  // Only its owner gets these.
   sex?: number
   age?: number
   bmi?: number

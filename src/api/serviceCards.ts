@@ -289,6 +289,7 @@ export const getFindUserById = endpoint<
   { userId: Id },
   {
     id: Id
+    /** Masked, but for whoever may order for him. */
     phone: string
     userBrandInfos: Pick<UserBrandInfo, 'brandId' | 'brandName' | 'grade' | 'vipGrade' | 'gradeName'>[]
   }

@@ -134,6 +134,11 @@ export interface BankCard {
 
 export const getSummary = endpoint<void, { userVo: UserVo }>('GET /user/summary')
 export const summary = getSummary
+/**
+ * The user's own profile, or another's by `id`.
+ *
+ * Of another never `idCard` or `userCertifications`; `realName` and `phone` only to whoever leads him, or is led by him.
+ */
 export const getUserInfo = endpoint<{ id?: Id } | undefined, OwnInfo>('GET /user/own-info')
 export const userOwnInfo = getUserInfo
 export const keepPersonalData = endpoint<ProfileChange, void>('PUT /user/info/')
