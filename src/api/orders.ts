@@ -108,6 +108,8 @@ export interface Order extends OrderHead {
 }
 /** An order as its own page has it, whoever looks. */
 export interface SubOrderDetail extends OrderHead {
+  /** Who placed it for the buyer. */
+  proxyUserId?: Id | null
   orderGoodsBrandsVO: OrderGoodsOfBrand[]
   goodsMoney: string
   /** Of a shipped order: when it was sent. From then on `ordersAutoFinishTime` counts. */
@@ -119,7 +121,6 @@ export interface SubOrderDetail extends OrderHead {
 }
 /** The user's own order. */
 export interface OrderDetail extends SubOrderDetail {
-  /** Who placed it for the buyer. */
   proxyUserId: Id | null
   goodsPayCompany: number
   discountMoney: string
