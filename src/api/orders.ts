@@ -84,6 +84,8 @@ export interface OrderHead {
   exchangeStatus: number
   /** `ORDER_TYPE` */
   type: number
+  /** `PAID_IN` */
+  buyType?: number
   brandsId: Id
   storeId: Id | null
   buyerId: Id

@@ -36,8 +36,6 @@ export type KnownOrder = Pick<OrderHead, Always> &
   Partial<Omit<OrderDetail, Always | 'orderGoodsBrandsVO' | 'paymentInfoVO'>> & {
     /** What was paid depends on it, so each call that gives an order says whether it tells. */
     payType: OrderDetail['payType'] | undefined
-    /** `PAID_IN` */
-    buyType?: number
     paymentInfoVO?: { paymentType?: number; tax?: string } | null
     orderGoods?: readonly KnownLine[]
     orderGoodsBrandsVO?: readonly KnownGroup[]
