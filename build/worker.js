@@ -21,10 +21,12 @@ async function activate() {
 /** Some servers add "Vary: Origin", but a file is the same for everybody. */
 const kept = (request) => caches.match(request, { ignoreVary: true })
 
+/** The browser asks for every page while this worker still wakes up. Asked again, the server might begin a payment twice. */
+const ask = async ({ request, preloadResponse }) => (await preloadResponse) ?? fetch(request)
+
 /** The newest build when the server answers, else the one that is kept. */
-async function page({ request, preloadResponse }) {
-  // The browser asks while this worker still wakes up.
-  const asked = Promise.resolve(preloadResponse).then((early) => early ?? fetch(request))
+async function page(event) {
+  const asked = ask(event)
   const answer = await Promise.race([asked, new Promise((resolve) => setTimeout(resolve, patience))]).catch(() => {})
   if (answer && answer.status < 500) return answer
   return (await kept('/')) ?? asked
@@ -76,8 +78,7 @@ addEventListener('fetch', (event) => {
   const { request } = event
   const { origin, pathname } = new URL(request.url)
   if (origin !== location.origin || request.method !== 'GET') return
-  if (request.mode === 'navigate') {
-    if (/^\/(pages\/|$)/.test(pathname)) event.respondWith(page(event))
-  } else if (pathname.startsWith('/assets/')) event.respondWith(code(request))
+  if (request.mode === 'navigate') event.respondWith(/^\/(pages\/|$)/.test(pathname) ? page(event) : ask(event))
+  else if (pathname.startsWith('/assets/')) event.respondWith(code(request))
   else if (pathname.startsWith('/static/')) event.respondWith(picture(request))
 })

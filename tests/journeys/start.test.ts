@@ -17,6 +17,14 @@ async function serve(answer: RequestListener) {
   onTestFinished(() => void server.close())
   return `http://127.0.0.1:${(server.address() as AddressInfo).port}`
 }
+/** Answers as the app's own server does. */
+const passOn: RequestListener = (asked, response) =>
+  void asked.pipe(
+    request(inject('app') + asked.url, { method: asked.method, headers: asked.headers }, (answer) => {
+      response.writeHead(answer.statusCode!, answer.headers)
+      answer.pipe(response)
+    }),
+  )
 
 test('the app opens without a network, as an installed one does', async () => {
   const app = await openApp({ context: { serviceWorkers: 'allow' } })
@@ -38,13 +46,7 @@ test('a page whose code went with a release comes from the new build, though the
   const site = await serve(async (asked, response) => {
     const url = asked.url!
     const [, isNew, path] = /^(\/new)?(\/assets\/.*|\/pages\/.*|\/)$/.exec(url) ?? []
-    if (!released || !path)
-      return asked.pipe(
-        request(inject('app') + url, { method: asked.method, headers: asked.headers }, (answer) => {
-          response.writeHead(answer.statusCode!, answer.headers)
-          answer.pipe(response)
-        }),
-      )
+    if (!released || !path) return passOn(asked, response)
     if (path.startsWith('/assets/') && !isNew) return response.writeHead(404).end()
     if (!isNew) await after(4000)
     // The same code under new names.
@@ -57,6 +59,22 @@ test('a page whose code went with a release comes from the new build, though the
   released = true
   await tap('设置')
   await see('账号与安全')
+})
+
+test("a payment provider's page is asked for once, though the app is kept on the phone", async () => {
+  const { page } = await openApp({ path: MY, context: { serviceWorkers: 'allow' } })
+  const asked: unknown[] = []
+  const site = await serve((request, response) => {
+    if (!request.url!.startsWith('/api/finance/')) return passOn(request, response)
+    asked.push(request.url)
+    response.setHeader('content-type', 'text/html')
+    response.end('<p>payment</p>')
+  })
+  await page.goto(site + MY)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.goto(`${site}/api/finance/third-payment/wap/page/7`)
+  await page.getByText('payment').waitFor()
+  expect(asked).toHaveLength(1)
 })
 
 test.each<[string, (page: App['page']) => unknown]>([
