@@ -1,20 +1,16 @@
-// The app's code comes in pieces. A browser never asks again for one that it could not get, so then only a real load helps.
+// The app's code comes in pieces. Some browsers never ask again for one that they could not get: then only a real load helps.
 
 /** What has been loaded: the browser needs longer than a frame to hand over even what it has. */
 const loaded = new Map<string, unknown>()
-/** A piece got lost. What isn't there yet may need the same one, and would come without it. */
-let incomplete = false
 
 /** What `load` brings, or false when it could not be fetched. */
 export async function loadCode<T>(key: string, load: (key: string) => Promise<T>): Promise<T | false> {
   if (loaded.has(key)) return loaded.get(key) as T
-  if (incomplete) return false
   try {
     const found = await load(key)
     loaded.set(key, found)
     return found
   } catch (error) {
-    incomplete = true
     console.warn(`/${key} could not be loaded`, error)
     return false
   }

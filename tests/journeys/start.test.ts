@@ -34,6 +34,10 @@ test('the app opens without a network, as an installed one does', async () => {
   await app.page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }))
   await app.page.reload()
   await app.see('无法连接到网络，请检查网络设置')
+  // The phone doesn't have this one.
+  await app.tap('积分商城')
+  await app.see('没有加载出来')
+  await app.tap('返回')
   await app.tap('商城')
   await app.see('没有加载出来')
   await app.tap('我的')
