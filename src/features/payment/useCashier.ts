@@ -99,8 +99,8 @@ export function useCashier({
       void offer(offeredWays(rules, facts))
       return listedWays(rules, facts)
     } catch (failure) {
-      failed.value = true
-      ways.value = undefined
+      // What he can choose from stays: at the tap it's asked anew what is due.
+      failed.value = !ways.value
       if (!isFailure(failure)) throw failure
     }
   }
