@@ -3,6 +3,7 @@ import { ref, shallowRef } from 'vue'
 import { getRosteringList, type RosteringDay } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
+import { saysItself, type Lost } from '@/platform/refusal'
 
 export const dayOf = (time: string) => time.slice(0, 10)
 /** Why nobody can book it; empty for an open day. */
@@ -15,22 +16,28 @@ export function startingDay(days: RosteringDay[], wanted?: string | null) {
   return (open.find(({ startTime }) => dayOf(startTime) === dayOf(wanted ?? '')) ?? open[0])?.startTime ?? ''
 }
 
+export interface LostRoster extends Lost {
+  /** For the same clinic and day. */
+  again: () => Promise<void>
+}
 export function useRoster() {
-  /** Nothing while they are on their way. */
+  /** Nothing while they are on their way, or `lost`. */
   const days = shallowRef<RosteringDay[]>()
+  const lost = shallowRef<LostRoster>()
   /** The `startTime` of the chosen day. */
   const chosen = ref('')
   const start = latest()
   async function load(departmentId: Id, wanted?: string | null) {
     const isLatest = start()
-    days.value = undefined
+    days.value = lost.value = undefined
     chosen.value = ''
-    let found: RosteringDay[] = []
     try {
-      found = (await getRosteringList({ departmentId })).data ?? []
-    } finally {
+      const found = (await getRosteringList({ departmentId })).data ?? []
       if (isLatest()) [days.value, chosen.value] = [found, startingDay(found, wanted)]
+    } catch (failure) {
+      if (isLatest()) lost.value = { ...saysItself(failure), again: () => load(departmentId, wanted) }
+      throw failure
     }
   }
-  return { days, chosen, load }
+  return { days, lost, chosen, load }
 }
