@@ -154,6 +154,10 @@ function answersOf(calls: Call[], types: Types) {
   )
 }
 
+/** What changes something, and what only asks whether something may be: any answer is a yes, an empty one, too. */
+const saysYes = ({ declaration: { method, removes, changes }, answer }: Call, types: Types) =>
+  (changes ?? (removes || method !== 'GET')) || types.isNothing(answer)
+
 /** A list in a query is JSON. */
 const asText = ({ schema, ...parameter }: Schema): Schema =>
   (schema as Schema).type === 'array'
@@ -201,7 +205,9 @@ function operation(calls: Call[], types: Types): Schema {
     }),
     responses: {
       200: {
-        description: file ? 'Done; or refused by any other `code`, and the user mostly reads `msg`.' : 'Done.',
+        description:
+          (calls.some((call) => saysYes(call, types)) ? 'Yes: it’s done, or it’s so' : 'Done') +
+          (file ? '; or refused by any other `code`, and the user mostly reads `msg`.' : '.'),
         content: {
           'application/json': {
             schema: answersOf(calls, types),

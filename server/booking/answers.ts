@@ -111,7 +111,6 @@ answer(api.checkServiceSku, ({ userId, serviceId, storeId }, world) => {
   const service = serviceById(serviceId)
   if (!listsService(Number(storeId), service.type)) refuse('当前门店暂不提供此服务，请更换门店')
   checkWithoutCard(world, orderedFor(world, userId), service, 666)
-  return null
 })
 
 answer(api.getAvailableServiceTime, ({ storeId, appointServiceType, endTime }, world) =>

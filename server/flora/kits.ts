@@ -87,10 +87,7 @@ const kitsOf = (world: World, user: { id: string }, status: string | number) =>
 
 answer(api.haldenTRList, ({ status }, world) => kitsOf(world, world.user, status))
 answer(getFloraList, ({ userId }, world) => kitsOf(world, servedBy(world, userId), KIT.reported))
-answer(
-  searchGetFlora,
-  ({ userId, imeiCode }, world) => kitForTransplant(world, servedBy(world, userId), imeiCode) && null,
-)
+answer(searchGetFlora, ({ userId, imeiCode }, world) => void kitForTransplant(world, servedBy(world, userId), imeiCode))
 
 /** There is no laboratory here: every report is the same sample. */
 export const routes = new Hono().get('/api/flora-reports/:name', (c) =>

@@ -186,7 +186,7 @@ answer(api.paymentSendmessage, ({ orderId }, world) => {
   tellStep(world, proposal, '检测需求待支付', `“${proposal.sampleName}”的检测需求已保存，支付诚意金后开始征集意见`)
 })
 answer(proposalDetail, ({ orderId }, world) => ({ payMoney: yuan(own(world, orderId).deposit) }))
-answer(proposalPaymentResults, ({ orderId }, world) => own(world, orderId).paid ?? refuse('订单未支付'))
+answer(proposalPaymentResults, ({ orderId }, world) => void (own(world, orderId).paid ?? refuse('订单未支付')))
 payable(PAY_FOR.proposal, {
   due(world, id) {
     // The provider's word comes without a login.

@@ -195,7 +195,7 @@ export const departmentRosteringGetRosteringList = endpoint<{ appointType: 0 | 1
 )
 
 /** Code 666: the user can't book the service this way; `msg` says why. */
-export const checkServiceSku = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, unknown>(
+export const checkServiceSku = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, void>(
   'GET /mall/halden/store-appoint/serviceAppointCheck',
   { quiet: true, accept: [666] },
 )
@@ -253,7 +253,7 @@ export interface FloraTest {
 /** The user's sampling kits that can be booked. */
 export const getFloraList = endpoint<{ userId: Id }, FloraTest[]>('GET /mall/halden/TR/listForAppoint')
 /** Code 210: no such kit; 220 and 230: refused, and `msg` says why. */
-export const searchGetFlora = endpoint<{ userId: Id; imeiCode: string }, unknown>(
+export const searchGetFlora = endpoint<{ userId: Id; imeiCode: string }, void>(
   'POST /mall/halden/TR/beforeCheck?userId&imeiCode',
   { changes: false, accept: [210, 220, 230] },
 )

@@ -47,4 +47,4 @@ export const getGroupIdGoodList = endpoint<
   { orderType: Id; groupId: Id; page: number; limit: number; type: Id; brandId: Id },
   unknown
 >('GET /goods/goods-group/v2/getGroupIdGoodList')
-export const checkBrandHomeContent = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/checkBrandHomeContent/:id')
+export const checkBrandHomeContent = endpoint<{ id: Id }, void>('GET /goods/goods-group/checkBrandHomeContent/:id')

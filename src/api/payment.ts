@@ -179,6 +179,7 @@ type Sent<Key extends string> = Record<
 export const pay = endpoint<Sent<'mix'>, PaymentStart>(
   'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid',
 )
+/** Pays a store for its own sales, or an order for a friend; and from a browser every mall order that is paid by Alipay. */
 export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(
   'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source' +
     (storeChain ? '&appType=1' : ''),
@@ -255,10 +256,10 @@ export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments | n
   { quiet: true },
 )
 /** Refused until the money has come. @own */
-export const wapPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /finance/v2/payment/wap/result/:orderId', {
+export const wapPaymentResults = endpoint<{ orderId: Id }, void>('GET /finance/v2/payment/wap/result/:orderId', {
   quiet: true,
 })
-export const proposalPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /zq/proposal/paymentInfo/:orderId', {
+export const proposalPaymentResults = endpoint<{ orderId: Id }, void>('GET /zq/proposal/paymentInfo/:orderId', {
   quiet: true,
 })
 
