@@ -101,6 +101,7 @@ interface Schema {
   format?: 'binary'
   allOf?: Schema[]
   anyOf?: Schema[]
+  not?: Schema
   type?: string | string[]
   const?: unknown
   enum?: unknown[]
@@ -158,6 +159,7 @@ const comparing = (sent: boolean) =>
     if (anyOf) return anyOf.map((one) => misfits(value, one, way)).reduce((a, b) => (b.length < a.length ? b : a))
     if (schema.format || value instanceof File)
       return schema.format && value instanceof File ? [] : [`${way}: ${schema.format ? 'no file' : 'a file'}`]
+    if (schema.not && !misfits(value, schema.not).length) return [`${way}: ${String(value)}`]
     const values = 'const' in schema ? [schema.const] : schema.enum
     if ((type && !kindsOf(value).some((kind) => kind && type.includes(kind))) || (values && !values.includes(value)))
       return [`${way}: ${JSON.stringify(value)?.slice(0, 80)}`]

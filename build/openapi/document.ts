@@ -43,7 +43,10 @@ const SCHEMAS = {
   Id: { type: ['string', 'number'], description: 'The app takes both for the same.' },
   Refusal: {
     type: 'object',
-    properties: { code: { type: ['integer', 'string'] }, msg: { type: 'string', description: 'What the user reads.' } },
+    properties: {
+      code: { type: ['integer', 'string'], not: { const: 0 } },
+      msg: { type: 'string', description: 'What the user reads.' },
+    },
     required: ['code', 'msg'],
   },
 }
@@ -205,12 +208,14 @@ function operation(calls: Call[], types: Types): Schema {
     }),
     responses: {
       200: {
-        description:
-          (calls.some((call) => saysYes(call, types)) ? 'Yes: it’s done, or it’s so' : 'Done') +
-          (file ? '; or refused by any other `code`, and the user mostly reads `msg`.' : '.'),
+        description: file
+          ? 'Done; or refused, and the user mostly reads `msg`.'
+          : calls.some((call) => saysYes(call, types))
+            ? 'Yes: it’s done, or it’s so.'
+            : 'Done.',
         content: {
           'application/json': {
-            schema: answersOf(calls, types),
+            schema: file ? { anyOf: [answersOf(calls, types), ref('schemas', 'Refusal')] } : answersOf(calls, types),
           },
         },
       },

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { Validator } from '@seriousme/openapi-schema-validator'
 import { beforeAll, expect, test, vi } from 'vitest'
+import { uploadAvatar } from '@/api/user'
 import type { Endpoint, FileEndpoint } from '@/common/endpoint'
 import { sendFile } from '@/common/upload'
 import { keepFile } from '@/platform/files'
@@ -8,6 +9,7 @@ import { declared } from '../../build/openapi/declared'
 import { readTypes, type Schema } from '../../build/openapi/schemas'
 import { contractOf } from '../../build/openapi/write'
 import {
+  answeredOtherwise,
   holdTo,
   operationOf,
   sentOtherwise,
@@ -26,6 +28,17 @@ test('the contract for back-end teams is sound by the rules of its own format, a
   expect(await new Validator().validate(document)).toEqual({ valid: true })
   const operation = document.paths['/api/mall/order/new/{orderId}']!.get as { responses: object }
   expect(JSON.stringify(operation.responses)).toContain('#/components/schemas/OrderDetail')
+})
+
+test('a place for files may refuse one, and still names what it keeps', () => {
+  holdTo(document as unknown as Contract)
+  const operation = operationOf(uploadAvatar.declaration)!
+  const misfits = [
+    { code: 0, data: 'https://a' },
+    { code: 1, msg: '图片太大' },
+    { code: 0, data: 5 },
+  ].map((answer) => answeredOtherwise(operation, answer))
+  expect(misfits).toEqual([[], [], ['data: 5']])
 })
 
 const ID: Schema = { anyOf: [{ type: 'string' }, { type: 'number' }] }
