@@ -40,7 +40,11 @@ const FRAME = {
   responses: { Refused: REFUSED, FileFailed: FAILED },
 }
 const SCHEMAS = {
-  Id: { type: ['string', 'number'], description: 'The app takes both for the same.' },
+  Id: {
+    type: ['string', 'number'],
+    description:
+      'The app takes both for the same. Give users nine digits that begin with 140, or shared links credit nobody, and searches refuse them. Goods, stores and the codes for the counter are named by digits alone.',
+  },
   Refusal: {
     type: 'object',
     properties: {
