@@ -242,6 +242,8 @@ export interface GoodsDetail extends Pick<
   spotCustDeliveryMsg: string
   deliveryMsg: string
   deliveryTimeType: number
+  /** Of what is sold ahead: a date, the planned dispatch and the third of the month, joined by ",". */
+  prepareDeliveryTime?: string
   isLettering: number
   /** JSON text {`letterImg`, `language` [{`lanType`, `num`}]}. */
   letterJson: string

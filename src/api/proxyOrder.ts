@@ -46,7 +46,14 @@ export type ProxyGoods = Pick<
 > & { goodsSkuStockList: Omit<Sku, 'marketPrice'>[] } & Partial<
     Pick<
       GoodsDetail,
-      'name' | 'thumPic' | 'brandsName' | 'saleChannel' | 'letterJson' | 'deliveryMsg' | 'deliveryTimeType'
+      | 'name'
+      | 'thumPic'
+      | 'brandsName'
+      | 'saleChannel'
+      | 'letterJson'
+      | 'deliveryMsg'
+      | 'deliveryTimeType'
+      | 'prepareDeliveryTime'
     >
   >
 

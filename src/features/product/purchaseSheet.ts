@@ -47,6 +47,7 @@ export interface PurchaseGoods
         | 'spotCustDeliveryMsg'
         | 'deliveryMsg'
         | 'deliveryTimeType'
+        | 'prepareDeliveryTime'
       >
     > {
   id: Id
