@@ -87,7 +87,8 @@ export interface StoreClass {
 /** The mall's goods of a store. */
 export interface StoreShelf {
   id: Id
-  data: Pick<Goods, 'id' | 'name' | 'mainPicture' | 'skuPrice' | 'goodsStatus'>[]
+  data: (Pick<Goods, 'id' | 'name' | 'mainPicture' | 'skuPrice' | 'goodsStatus'> &
+    Partial<Pick<Goods, 'status' | 'saleTime' | 'oneBuyPromotionVO'>>)[]
 }
 
 /** A counter order's states; `toMakeUp`: paid, but its goods or its customer are still to be named. */
