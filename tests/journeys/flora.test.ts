@@ -172,7 +172,8 @@ test('a card with two packages opens the card order', async () => {
   const app = await openApp({ user: 'member', path: `${SCHEMES}/purchasePlan?userSchemeId=7501&stageId=2` })
   await app.screen.getByRole('region', { name: '全年调理' }).getByRole('button', { name: '一键下单' }).tap()
   await app.see('开卡须知')
-  await app.see('年度权益包')
+  await app.see('有效期1年')
+  await app.see('用于臻享年卡，最多3份')
   await app.see('¥10400.00')
 })
 

@@ -43,8 +43,8 @@ export function useCardOrder() {
   const { query } = usePage()
   const card = pageRef('card', cardMessage.value).value
   const child = card.childHaldenCard
-  /** A ready-made pack names no limit. */
-  const mostUnits = card.childCardLimit ?? MOST
+  /** A ready-made pack names no limit: the card itself does, once it's read. */
+  const mostUnits = computed(() => card.childCardLimit ?? MOST)
   const mode = Number(query.score ?? MODE.own)
   const isRenewal = mode === MODE.renewal
   const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
@@ -55,7 +55,7 @@ export function useCardOrder() {
     byTransfer: false,
     coupon: '' as Id,
     childCoupon: '' as Id,
-    num: countFrom(query.num, mostUnits),
+    num: countFrom(query.num, mostUnits.value),
   })
   const { byTransfer, coupon, childCoupon, num } = toRefs(own.value)
   /** A sale to a customer never becomes an own purchase. */
@@ -132,6 +132,7 @@ export function useCardOrder() {
   async function readPrices() {
     const now = await readOffer().catch(bearRefusal)
     if (now) {
+      Object.assign(card, { ...now, ...card })
       takePrices(card, now)
       card.agentUpgradeConfig = now.agentUpgradeConfig
       card.upgradeFlag = now.upgradeFlag
