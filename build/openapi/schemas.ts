@@ -115,12 +115,12 @@ export function readTypes() {
       const own = checker.getTypeAtLocation(made)
       if (own.isLiteral()) return [`- ${symbol.name}: \`${String(own.value)}\`. ${commentOf(symbol)}`.trim()]
       if (!/^\{|^\[/.test(made.getText())) return []
-      const values = checker
-        .getPropertiesOfType(checker.getTypeOfSymbol(symbol))
-        .flatMap(({ name, valueDeclaration: at }) => {
-          const value = at && ts.isPropertyAssignment(at) ? checker.getTypeAtLocation(at.initializer) : undefined
-          return value?.isLiteral() ? [`\`${String(value.value)}\` ${name}`] : []
-        })
+      const values = checker.getPropertiesOfType(checker.getTypeOfSymbol(symbol)).flatMap((entry) => {
+        const { name, valueDeclaration: at } = entry
+        const value = at && ts.isPropertyAssignment(at) ? checker.getTypeAtLocation(at.initializer) : undefined
+        const comment = commentOf(entry).replace(/\.$/, '')
+        return value?.isLiteral() ? [`\`${String(value.value)}\` ${name}${comment && ` (${comment})`}`] : []
+      })
       return values.length
         ? [`- ${symbol.name}: ${values.join(', ')}. ${commentOf(symbol).replaceAll('\n', ' ')}`.trim()]
         : []
@@ -132,7 +132,8 @@ export function readTypes() {
   for (const path of program.getRootFileNames()) {
     const file = program.getSourceFile(path)!
     const area = path.replace(/^.*\/|\.ts$/g, '')
-    tables.set(area, meanings(file).join('\n'))
+    const [, opening] = /^\/\/ (.*)/.exec(file.text) ?? []
+    tables.set(area, [opening, meanings(file).join('\n')].filter(Boolean).join('\n\n'))
     for (const symbol of checker.getExportsOfModule(checker.getSymbolAtLocation(file)!)) {
       const made = (symbol.valueDeclaration as ts.VariableDeclaration | undefined)?.initializer
       if (!made || !ts.isCallExpression(made) || !/^(bareE|fileE|e)ndpoint$/.test(made.expression.getText())) continue
@@ -169,7 +170,7 @@ export function readTypes() {
 
   return {
     calls,
-    /** By area, what the values of its fields stand for. */
+    /** By area, the first line of its file, and what the values of its fields stand for. */
     tables,
     components,
     schemaOf,

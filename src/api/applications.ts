@@ -1,4 +1,4 @@
-// Applying to the company: as a brand, as a supplier, for a job. The two configurations stand in brand.ts.
+// Applying to the company: as a brand, as a supplier, for a job. The two configurations stand in `brand`.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
 export interface CooperationType {
@@ -82,14 +82,18 @@ export const getCooperationType = endpoint<void, Page<CooperationType>>('GET /ma
 export const getRecruitType = endpoint<Paging, Page<Job>>('GET /mall/user/job-recruit/page')
 export const getPositionView = endpoint<One, Job>('GET /mall/user/job-recruit/:id')
 
-// Above 0: the user has applied within the last 24 hours.
+/** Above 0: the user has applied within the last 24 hours. */
 export const searchBrandFormIn24Hours = endpoint<void, number>('GET /mall/cooperation/brand-cooperation/isSubmit')
+/** Above 0: the user has applied within the last 24 hours. */
 export const searchProviderFormIn24Hours = endpoint<void, number>('GET /mall/cooperation/supplier-cooperation/isSubmit')
+/** Above 0: the user has applied for this job within the last 24 hours. */
 export const searchRecruitFormIn24Hours = endpoint<One, number>('GET /mall/user/job-recruit-record/isSubmit/:id')
 
-// The id of what the user has saved and not sent.
+/** The id of what the user has saved and not sent. */
 export const searchBrandForm = endpoint<void, Id | null>('GET /mall/cooperation/brand-cooperation/isSave')
+/** The id of what the user has saved and not sent. */
 export const searchProviderForm = endpoint<void, Id | null>('GET /mall/cooperation/supplier-cooperation/isSave')
+/** The id of what the user has saved and not sent. */
 export const searchRecruitForm = endpoint<void, Id | null>('GET /mall/user/job-recruit-record/isSave')
 
 export const createBrandForm = endpoint<Write<BrandEntry>, void>('POST /mall/cooperation/brand-cooperation')

@@ -211,17 +211,19 @@ export const getFinishedAppointNum = endpoint<{ personId: Id }, number>(
   'GET /mall/halden/department-appoint/getFinishedDepartmentAppointNum/:personId',
 )
 
-// Each answers the new appointment's id, or a code that asks for another store or time; `msg` says why.
+/** The `code` that asks for another store or time; `msg` says why. */
 export const CHOOSE_AGAIN = 555
-/** A `msg` with 次数不足, 限购 or 购买上限 leads on to what the user has booked, and perhaps not paid. */
+/** Answers the new appointment's id, or `CHOOSE_AGAIN`. A `msg` with 次数不足, 限购 or 购买上限 leads on to what the user has booked, and perhaps not paid. */
 export const haldenStoreAppoint = endpoint<CardBooking, Id>('POST /mall/halden/store-appoint/submitAppoint/v3', {
   quiet: true,
   accept: [CHOOSE_AGAIN],
 })
+/** Answers the new appointment's id, or `CHOOSE_AGAIN`. */
 export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>(
   'POST /mall/halden/store-appoint/submitServiceAppoint',
   { quiet: true, accept: [CHOOSE_AGAIN] },
 )
+/** Answers the new appointment's id. */
 export const haldenDepartmentAppoint = endpoint<CardBooking, Id>(
   'POST /mall/halden/department-appoint/submitAppoint/v3',
   { quiet: true },

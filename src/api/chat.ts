@@ -1,4 +1,5 @@
-// Talking in a circle. Where a reply has a code of its own in `data`, that came as a number or a text; here it's a text.
+// Talking in a circle.
+// Where a reply has a code of its own in `data`, that came as a number or a text; here it's a text.
 import { endpoint, fileEndpoint, type Id } from '@/common/endpoint'
 
 /** `sendMsgType` by the kind's name. */

@@ -27,6 +27,7 @@ export interface DeviceStartDetail {
   price: Decimal
   /** In minutes. */
   serviceTime: number
+  /** `IN_SERVICE` while somebody uses it. */
   deviceUseStatus: number
   haldenCardList: CardOffer[] | null
 }

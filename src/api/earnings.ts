@@ -40,7 +40,7 @@ export interface CommissionRecord {
   amount: string
   createTime: string
   remark: string
-  // Of a customer's order.
+  /** From here on only of a customer's order. */
   orderId?: Id
   totalMoney?: string
   userType?: number
@@ -49,7 +49,7 @@ export interface CommissionRecord {
   lowerUserId?: Id
   useFCardGoodsMoney?: string
   orderGoods?: SoldGoods[]
-  // Of a withdrawal.
+  /** From here on only of a withdrawal. */
   receiverBankName?: string
   receiverBankAccount?: string
   receiverName?: string

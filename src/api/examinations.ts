@@ -208,11 +208,13 @@ export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>(
 export const cancelPhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order/cancel/:id', {
   removes: false,
 })
-// By the id of one person's share.
+/** By the id of one person's share. */
 export const physicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail>(
   'GET /mall/stem-cells/physicals-order-user/:id',
 )
+/** By the id of one person's share. */
 export const deletePhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order-user/:id')
+/** By the id of one person's share. */
 export const physicalMealDetailSnapshotApi = endpoint<{ id: Id }, BoughtPackage>(
   'GET /mall/stem-cells/physicals-order-user/:id/physicals/snapshot',
 )

@@ -1,4 +1,5 @@
-// What the home page shows. The home page keeps what it had when a load fails, and says nothing.
+// What the home page shows.
+// It keeps what it had when a load fails, and says nothing.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import { firstBrand } from '@/common/project'
 import type { Goods, GoodsState, ListedPromotion } from './goods'

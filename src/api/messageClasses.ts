@@ -13,7 +13,10 @@ export const INTERACTION = 8
 export const PRIVATE = 9
 export const STORE_SERVICE = 10
 
-/** `secondClass`: what a message tells. */
+/**
+ * `secondClass`: what a message tells. Of a change of referrer `memberWantsToLeave`, `memberWantsToJoin` and `memberJoined` go to the
+ * superiors, the others to whoever applied for it.
+ */
 export const NEWS = {
   workOrderAnswered: 1001,
 
@@ -23,14 +26,13 @@ export const NEWS = {
   newCustomer: 3001,
   customerRose: 3002,
   ownGrade: 3004,
-  // To whoever applied to change a referrer …
+
   atOldSuperior: 3005,
   atNewSuperior: 3006,
   inFinalReview: 3008,
   referrerChanged: 3009,
   refusedByPlatform: 3010,
   refusedBySuperior: 3016,
-  // … and to the superiors.
   memberWantsToLeave: 3007,
   memberWantsToJoin: 3011,
   memberJoined: 3012,

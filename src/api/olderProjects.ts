@@ -1,4 +1,5 @@
-// The community's earlier calls, which its server still takes. No page makes them: whoever does gives the answer its type.
+// The community's earlier calls, which its server still takes. No page makes them.
+// Whoever does gives the answer its type.
 import { endpoint, type Id } from '@/common/endpoint'
 
 type One = { id: Id }

@@ -1,3 +1,4 @@
+// Logging in by a code or a password, and logging out.
 // What each start of the app brings along; the other ways into a login come with their pages.
 import { bareEndpoint, endpoint } from '@/common/endpoint'
 

@@ -1,4 +1,4 @@
-// Experience cards, and the treatments that are booked with them and paid by bank transfer.
+// Experience cards, and the treatments that are booked with them and paid by bank transfer. The app no longer sells these cards.
 import { endpoint, fileEndpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { CardBinding, Registrant } from './registrants'
 
@@ -87,7 +87,7 @@ export const stemCellsDateils = endpoint<{ orderId: Id; cardNo?: string }, CardD
   'GET /mall/stemCells/order/orderAndCrad/:orderId',
 )
 export const stemCellsDel = endpoint<{ orderId: Id }, void>('DELETE /mall/stemCells/order/:orderId')
-// Experience cards are no longer sold in the app: no page calls these three.
+// No page calls these three.
 export const stemCellsOrderSubmit = endpoint<Record<string, unknown>, unknown>('POST /mall/stemCells/order/submit', {
   quiet: true,
 })
