@@ -63,7 +63,7 @@ test.each([
   expect((await ask(`GET ${AT}-user/detail/6301`)).msg).toBe('体检人不存在')
 })
 
-test('sharing needs name and number first, and five wrong phones end it for good', async () => {
+test('sharing needs name and number first, and five wrong phones end it for a day', async () => {
   const fresh = await (await shop())('fresh')
   const guess = async (phone: string) =>
     (await fresh(`POST ${AT}-user/sharePhysicalsUser`, { physicalsUserId: 6304, phone, countryCode: '86' })).msg
@@ -76,7 +76,7 @@ test('sharing needs name and number first, and five wrong phones end it for good
     })
   expect(await guess('13600006304')).toBe('体检人不存在')
   expect((await name()).data[0].physicalsUserPhone).toBe('136****6304')
-  for (let n = 1; n <= 5; n++) expect(await guess(`136000${n}6304`)).toBe('手机号不正确')
+  for (let n = 1; n <= 5; n++) expect(await guess(`136000${n}6304`)).toContain('手机号不正确')
   await name()
-  expect(await guess('13600006304')).toContain('验证次数过多')
+  expect(await guess('13600006304')).toContain('错误次数过多')
 })

@@ -2,6 +2,7 @@
 import * as api from '@/api/examinations'
 import { dealPhone } from '@/common/phone'
 import { account, sentCodes, useUpCode } from '../account/codes'
+import { checkGuess } from '../account/guesses'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { records } from '../subject'
@@ -82,9 +83,8 @@ answer(api.deletePhysicalsUser, ({ id }, world) => {
   one.holders = one.holders.filter(({ userId }) => userId !== world.user.id)
 })
 
-/** Wrong guesses of the phone, as "user examiner". Only who has given name and number may guess at all. */
-const guesses = records('examinerGuesses', () => new Map<string, number>())
-const MOST_GUESSES = 5
+/** Only who has given name and number may guess the phone: "user examiner". */
+const identified = records('identifiedExaminers', () => new Set<string>())
 answer(api.saveValidData, (sent, world) => {
   const { id: userId } = world.user
   const known = withDocument(world, { ...sent, idCardType: Number(sent.idCardType) })
@@ -92,7 +92,7 @@ answer(api.saveValidData, (sent, world) => {
   if (holds(world, known)) refuse('该体检人已在您的列表中')
   const { id, realName, phone } = known.person
   if (realName !== sent.realName) refuse('姓名与证件号码不符')
-  guesses(world).set(`${userId} ${id}`, guesses(world).get(`${userId} ${id}`) ?? 0)
+  identified(world).add(`${userId} ${id}`)
   return known.holders.map((holder, i) => {
     const { avatar, nickName } = world.userById(holder.userId)!
     return {
@@ -107,14 +107,9 @@ answer(api.saveValidData, (sent, world) => {
   })
 })
 answer(api.physicalsUserSharePhysicalsUser, ({ physicalsUserId, phone, countryCode }, world) => {
-  const key = `${world.user.id} ${physicalsUserId}`
-  const wrong = guesses(world).get(key) ?? refuse('体检人不存在')
+  if (!identified(world).has(`${world.user.id} ${physicalsUserId}`)) refuse('体检人不存在')
   const one = examiners(world).find(({ person }) => person.id === Number(physicalsUserId))!
-  if (wrong >= MOST_GUESSES) refuse('验证次数过多，请联系客服')
-  if (one.person.phone !== account(phone, countryCode)) {
-    guesses(world).set(key, wrong + 1)
-    refuse('手机号不正确')
-  }
+  checkGuess(world, `examiner ${one.person.id}`, account(phone, countryCode), one.person.phone)
   if (!holds(world, one)) one.holders.push({ userId: world.user.id, at: world.now() })
   return one.person
 })

@@ -3,24 +3,17 @@ import * as api from '@/api/registrants'
 import { getAppointPersonPage, getCardBindPersonList } from '@/api/serviceCards'
 import { dealPhone, splitPhone } from '@/common/phone'
 import { account, useUpCode } from '../account/codes'
+import { checkGuess } from '../account/guesses'
 import { answer, refuse } from '../answer'
 import { orderedFor } from '../booking/rights'
 import { cardById, userCards, type UserCard } from '../cards/userCards'
 import { paged } from '../paged'
-import { records } from '../subject'
 import { cardWithRoom } from '../treatment/cards'
-import { DAY, timeText } from '../units'
+import { timeText } from '../units'
 import type { World } from '../world'
 import { dossierOf } from './dossiers'
 import { personRecord, personRecords, registrantRecord } from './present'
-import {
-  addRegistrant,
-  registrantBound,
-  registrantOf,
-  registrants,
-  registrantsOf,
-  type Registrant,
-} from './registrants'
+import { addRegistrant, registrantBound, registrantOf, registrants, registrantsOf } from './registrants'
 
 /** Whoever books for a customer does so with any of their cards, also with another store's. */
 function cardToBook(world: World, id: string | number, customerId?: string | number | null) {
@@ -87,22 +80,10 @@ answer(api.addBackLoseTalentApi, (sent, world) => {
   return bind(addRegistrant(world, user, { ...sent, phone: account(sent.phone, sent.countryCode) }).id)
 })
 
-const TRIES_A_DAY = 5
-/** When each login has guessed a registrant's phone wrongly. */
-const misses = records('phoneMisses', () => new Map<string, number[]>())
-/** The phone opens the medical record, and masked numbers elsewhere leave only four digits to guess. */
-function checkPhone(world: World, registrant: Registrant, phone: string) {
-  const key = `${world.user.id} ${registrant.id}`
-  const lately = (misses(world).get(key) ?? []).filter((at) => at > world.now() - DAY)
-  if (lately.length >= TRIES_A_DAY) refuse('错误次数过多，请24小时后再试')
-  if (registrant.phone === phone) return
-  misses(world).set(key, [...lately, world.now()])
-  refuse('手机号不正确，请重新输入')
-}
 answer(api.backLoseTalentCheckPhoneApi, (sent, world) => {
   const { id: userId } = orderedFor(world, sent.proxyUserId)
   const registrant = knownAs(world, sent) ?? refuse('挂号人不存在')
-  checkPhone(world, registrant, account(sent.phone, sent.countryCode))
+  checkGuess(world, `registrant ${registrant.id}`, account(sent.phone, sent.countryCode), registrant.phone)
   const bind = binderOf(world, sent, registrant.id)
   if (!registrant.userIds.includes(userId)) {
     registrant.userIds.push(userId)

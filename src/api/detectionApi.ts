@@ -92,6 +92,7 @@ export interface DetectionDetail extends DetectionRecord {
   config: Pick<DetectionConfig, 'icon'> | null
   /** JSON texts: of `InquiryQuestion[]`, of `Findings` and of `PlanItem[]`. */
   inquiryJson: string
+  /** Its pictures, too, are masked for all but the owner. */
   resultJson: string
   planDetailJson: string
 }
@@ -176,7 +177,11 @@ export const addAiTongueUser = endpoint<TesterDraft, void>('POST /mall/tongue/ai
 export const editAiTongueUser = endpoint<Tester, void>('PUT /mall/tongue/ai-tongue-user')
 export const deleteAiTongueUser = endpoint<{ id: Id }, void>('DELETE /mall/tongue/ai-tongue-user/:id')
 
-/** `file`: the uploaded photos, joined by ",". Answers the detection's id. */
+/**
+ * `file`: the uploaded photos, joined by ",".
+ *
+ * Answers the detection's id. The report opens for whoever has it, without a login: it's one that nobody can guess.
+ */
 export const tongueSubmit = endpoint<{ type: number; file: string; personId?: Id; age?: Id; sex?: Id }, Id>(
   'POST /mall/tongue/submit',
   { quiet: true, accept: [NO_COUNT_LEFT] },

@@ -233,6 +233,11 @@ export const saveAdd = endpoint<Written, Id>('POST /mall/stem-cells/physicals-us
 export const saveCompleteInfo = endpoint<Written & { id: Id }, void>(
   'PUT /mall/stem-cells/physicals-user/saveCompleteInfo',
 )
+/**
+ * Shares an examiner with whoever knows the phone.
+ *
+ * That opens a medical record: five wrong phones a day for each login and person, and no more.
+ */
 export const physicalsUserSharePhysicalsUser = endpoint<
   { physicalsUserId: Id; phone: string; countryCode: string },
   SharedExaminer

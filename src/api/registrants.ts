@@ -78,7 +78,11 @@ export const addBackLoseTalentCheckApi = endpoint<Identity, BindingUserInfo | nu
 export const addBackLoseTalentApi = endpoint<NewRegistrant, Id>('POST /mall/stem-cells/reinfusion-persons/save', {
   quiet: true,
 })
-/** Shares a registrant with whoever knows the phone; answers its id. */
+/**
+ * Shares a registrant with whoever knows the phone; answers its id.
+ *
+ * That opens a medical record: five wrong phones a day for each login and person, and no more.
+ */
 export const backLoseTalentCheckPhoneApi = endpoint<Omit<NewRegistrant, 'userCardType'>, Id>(
   'POST /mall/stem-cells/reinfusion-persons/saveValidPhone',
   { changes: true, quiet: true },
