@@ -28,7 +28,9 @@ Whoever hasn't logged in sees the shop all the same. So what anybody may see is 
 
 **Times** are texts in China's time, with their seconds: \`2026-12-28 17:05:00\`. How long it is until then the app reckons by the \`Date\` header of your answers.
 
-**Files** are named by whole addresses, with \`https\` and without a comma, since lists of them are joined by commas. The app fetches them without a login, so nobody may be able to guess the address of a report. Where they lie on another host than the app, that host allows the app's origin (CORS): posters, reports and documents are read, not only shown.
+**Files** are named by whole addresses, with \`https\` and without a comma, since lists of them are joined by commas. The app fetches them without a login, so nobody may be able to guess the address of a report. Where they lie on another host than the app, that host allows the app's origin (CORS): posters, reports and documents are read, not only shown. A video's address has no query of its own: with \`?x-oss-process=video/snapshot,…\` behind it, it answers the first frame.
+
+What people have uploaded could read the app's logins, were it a web page or an SVG on the app's origin. So it comes with \`X-Content-Type-Options: nosniff\`, and from another origin or, unless it is PNG, JPEG, GIF, WebP, AVIF, BMP, HEIC, sound or video, with \`Content-Disposition: attachment\`.
 
 **Ciphers.** \`passwd\` of a login and each \`sign\` and \`sourceCode\` are enciphered by AES-128-CBC, with \`VITE_SIGNING_KEY\` as key and as start value, filled up with zero bytes, in Base64. In the latter two stand other parameters of the call, as a query. That key stands in the app, where anybody can read it, so they prove nothing: limit yourself how often a code is sent, and tried. A payment password (\`payPwd\`, \`pwd\`) travels as it is, sometimes in the address: keep those addresses out of your logs.
 `.trim()
