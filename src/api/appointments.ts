@@ -312,7 +312,15 @@ export const cancelAppointment = endpoint<{ reason: string; id: Id; userId: Id; 
   'PUT /mall/halden/store-appoint/storeCancel',
   { quiet: true },
 )
-/** A new code to show at the counter; `oldCode` "0" at first. */
+/**
+ * A new code to show at the counter; `oldCode` "0" at first.
+ *
+ * It holds for three and a half minutes: the app renews it every three.
+ */
 export const memberCodeGenerate = endpoint<{ oldCode: string }, string>('GET /user/memberCodeGenerateV2/:oldCode')
-/** An appointment's arrival code; it ends the one before. */
+/**
+ * An appointment's arrival code; it ends the one before.
+ *
+ * It holds for three and a half minutes: the app renews it every three.
+ */
 export const goToStoreCode = endpoint<{ appointOrderId: Id; oldCode: string }, string>('GET /user/goToStoreCode')

@@ -114,7 +114,11 @@ interface In {
 /** The chat's window itself says why somebody can't come in. */
 export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat', { quiet: true })
 export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { changes: true, quiet: true })
-/** All that was said since `startTime`, oldest first: nothing older is ever asked for. What was said in that very second may be left out. */
+/**
+ * All that was said since `startTime`, oldest first: nothing older is ever asked for. What was said in that very second may be left out.
+ *
+ * Nothing from before the reader joined, and no read-once message that he has opened.
+ */
 export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
   { records: ServerMessage[] } | null

@@ -270,7 +270,11 @@ export const dateilsBind = endpoint<{ userCardId: Id; personIdList: Id[]; bindTy
   'PUT /mall/halden/reinfusion-persons-card/:userCardId/bind',
 )
 
-/** A new code to show at the counter; it replaces the old one. */
+/**
+ * A new code to show at the counter; it replaces the old one.
+ *
+ * It holds for three and a half minutes: the app renews it every three.
+ */
 export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }, string>(
   'GET /user/cardVerificationCodeV2',
 )

@@ -305,7 +305,7 @@ export const searchHalDenGoodsList = endpoint<Record<string, unknown>, unknown>(
 )
 
 export const storeCateringDetails = endpoint<{ orderId: Id }, CateringOrder>('GET /mall/halden-store/order/v2/:orderId')
-/** The code to pick the order up with; empty for orders without one. */
+/** The code to pick the order up with, until that is done; empty for orders without one. */
 export const cateringCode = endpoint<{ orderId: Id }, string>('GET /mall/halden-store/order/getcode/:orderId')
 export const storeCateringOrderCancel = endpoint<{ id: Id }, void>('POST /mall/halden-store/order/v2/iterat/cancel')
 export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-store/order/completedNew/:orderId')

@@ -119,7 +119,11 @@ export interface WriteOffCheck {
   /** With the lines that ask for too much. */ data?: PreparedCard[]
 }
 
-/** Refused with 二维码已过期, the staff are told to have the customer renew the code. */
+/**
+ * Refused with 二维码已过期, the staff are told to have the customer renew the code.
+ *
+ * By a member's code or a card's the store that asks may use that customer's cards for the next two hours.
+ */
 export const checkCode = endpoint<{ code: string }, ResolvedCode>('GET /user/checkCode/:code', { quiet: true })
 export const cardWriteOffInfo = endpoint<{ userCardId: Id; storeId: Id }, ScannedCard | null>(
   'GET /mall/halden/card-order/getCardWriteOffInfo/:userCardId/:storeId',
