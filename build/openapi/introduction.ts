@@ -8,6 +8,8 @@ Every call that the app makes, written from its declarations in \`src/api/\`; un
 
 Whoever hasn't logged in sees the shop all the same. So what anybody may see is never refused with 401, which would cover the page. Guests ask for it by \`config_appStartList\`, \`config_slideshow\`, \`home_getMenuList\`, \`home_noticeOfHome\`, \`home_recommandClassificationListOfHome\`, \`home_getProductListOfGroup\`, \`notices_newsOfHome\`, \`goods_agentUpgradeConfigList\`, \`goodsGroups_brandsGoods\`, \`promotion_oneBuyPromotion\`, \`brand_brandsList\`, \`brand_getCooperationConfig\`, \`brand_getJoinUsConfig\`, \`stores_stemCellsConfig\`, \`stores_stemCellsGetListConfig\`, \`stores_getStoreList\`, \`user_getPersonCenterButtonAuthorization\` and others. Where you have nothing for them, answer with \`data\` null.
 
+Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme drawn up (\`schemes_submitScheme\`), and order and pay: in a store by its link or code (\`payLinks\`), and a device's run (\`devices_submitGrapheneOrder\`).
+
 **Logins.** Any text can be a token. The app renews one that is older than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says, but only when it starts, and with that token still in use. So a token and its \`refresh_token\` must hold for as long as a member may stay away, such as 90 days: once either has expired, he has to log in again.
 
 **Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Some give a bare record; their refusals have \`code\` and \`msg\` all the same.

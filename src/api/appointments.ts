@@ -229,6 +229,7 @@ export const getAppoinementRecardOfStore = endpoint<
   { page: number; limit: number; serviceType: Id; storeId: Id; status: Id },
   Page<VisitOfStore>
 >('GET /mall/halden/store-appoint/storePage')
+/** Whoever has the link to pay it asks, too, without a login: he reads what is to be paid, and nothing of whose it is. */
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
 /** @own */
 export const appoinDetails = endpoint<{ id: Id }, AppointmentForStaff>('GET /mall/halden/store-appoint/details/:id')
