@@ -48,6 +48,7 @@ export const NEWS = {
   commentBanned: 6003,
   farm: 6009,
   gradeRose: 6011,
+  upgradeOffer: 10016,
   memberDay: 10020,
 
   orderEarnings: 7001,
@@ -103,7 +104,7 @@ export const NEWS_OF = {
   orderInShort: kinds(NEWS.refunded, 5005, 5006),
   violation: kinds(NEWS.commentBanned, 6005),
   grade: kinds(NEWS.gradeRose, 6012),
-  upgradeOffer: kinds(10016, 10017, 10018, 10019),
+  upgradeOffer: kinds(NEWS.upgradeOffer, 10017, 10018, 10019),
   shopEvent: kinds(NEWS.memberDay, 10021, 10022, 10023, 10024, 10025),
   leadsNowhere: kinds(NEWS.postRefused, NEWS.commentBanned, NEWS.farm, 6010, 10026, 10027, 10028, 10029, 10030, 10031),
   withdrawal: kinds(NEWS.withdrawn, NEWS.withdrawalFailed),

@@ -65,6 +65,14 @@ export interface ClassMessage {
   orderId?: Id
   dynamicId?: Id
   phone?: string
+  /**
+   * The JSON text of a record that says what a tap opens:
+   * - `card`, `packageActivated`, `cardInStore`, `cardOrOrder`: `cardId`; the last one may have `redirectType` 13 and the
+   *   `orderId` of a card order instead
+   * - `cardOrder`: `cardOrderId`
+   * - `ownVisit`: `id`
+   * - `storeOrder`: `id`, `type` and `source`, as in a notification
+   */
   jsonContent?: string
   ticketMessageVO?: { ticketId: Id; description: string; latestComment?: string }
   sign?: {
@@ -81,7 +89,12 @@ export interface ClassMessage {
   orderJsonVO?: { origin: Id; goodBrandsId?: Id; brandsName?: string; brandsLogo?: string; thumPic?: string }
   systemJsonVO?: SystemAbout
   assetNewsVO?: { rejectReason?: string }
-  cardOpenAppointmentVO?: { id?: Id; delFlag?: Id | boolean; redirectType?: Id }
+  cardOpenAppointmentVO?: {
+    id?: Id
+    delFlag?: Id | boolean
+    /** `VISIT_TO`. Without it a tap on `booked`, `bookingEnded` or `ownVisit` opens nothing. */
+    redirectType?: Id
+  }
 }
 export interface MessageSwitch {
   rootClass: number
