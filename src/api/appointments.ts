@@ -291,7 +291,15 @@ export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>(
   'GET /mall/halden/halden-appoint-logistics/getDetailByAppointId',
 )
 
-/** Orders of every kind by state, as in `cardOrderNum_0`. */
+/**
+ * How many of the user's orders are in a state, as `cardOrderNum_0` for unpaid cards:
+ * - `cardOrderNum` 0, 7
+ * - `storeOrderNum` 60, 70, 80 and `oxygenOrderNum` 70, 80: both of slots in a store
+ * - `cellOrderNum` 10, 12, 20, 60: visits to a clinic
+ * - `floraOrderNum` 10, 12, 14, 20, 60
+ * - `foodNum` 0, 20: meals; `storeGoodOrderNum` 0, 20: goods of a store
+ * - `oldAppointOrderNum` 10, 20, 30, 80: treatments, which `isHavingOldCard` 0 hides
+ */
 export const getOrderCountList = endpoint<void, Record<string, number>>(
   'GET /mall/halden/personal-center/ordercenter',
   { quiet: true },

@@ -57,6 +57,7 @@ export interface Invitable extends Listed {
 export interface MemberChange {
   isMaster?: number
   userLimit?: number
+  /** For how long: 1 five minutes, 2 an hour, 3 a day, 4 seven days, 5 thirty days. */
   estoppelType?: number
   deviceType?: string
 }

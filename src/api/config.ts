@@ -30,7 +30,16 @@ export interface AppUpdate {
   updateType: string
 }
 
-/** A picture that opens something: `taptype` says what, `tapto` which one. */
+/**
+ * A picture that opens something: `taptype` says what, `tapto` which one.
+ * - `goodsDetail` or `prd`, `farmGoodsDetail`: goods; `classifyDetail` or `shopclassDetail`: a group of them
+ * - `oneActivityDetail`, `jfActivityDetail`: the newcomers' goods, and those that bring more points
+ * - `integralShopIndex`, `integralClassDetail`, `integralGoodsInfo`: the points mall, a group and goods there
+ * - `inf`: an article of the news; `url`: a page by its address
+ * - `AIDetection`, `easyConstitution`, `vesperSea`: AI detection, the scheme's questions, the doctor; `getManure`: the farm
+ * - `zqIndex`, `zqProposal`, `zqPlan`, `zqProposalInfo`, `zqServiceDetail`, `zqDynamicInfo`, `zqReportDetail`,
+ *   `zqLoveWeekRanking`: the testing community
+ */
 export interface ContentPicture {
   pic: string
   taptype: Id
@@ -94,6 +103,10 @@ export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_
   auth: 'none',
   quiet: true,
 })
+/**
+ * Pictures by their place: `velmoraIndexDisplayPicsTop` and `indexDisplayPicsCentre` on the first page, `hdnIndexDisplayPics` on
+ * that of the stores, `integralShopPics` in the points mall.
+ */
 export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>(
   'GET /app_common_contents/v2/list',
   { service: 'acc', quiet: true },

@@ -93,6 +93,20 @@ export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
 export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
+/**
+ * Texts and pictures of the stores, each by its `name`, which begins with `velmora.`; what isn't there doesn't show. HTML are:
+ * - `stem-cells.config.notice`: beside a card on sale; `….bindingNotice`: before a person is bound to an experience card
+ * - `stem-cells.appoint.rule.halden.description`: the rules of appointments
+ * - `halden.rt.flora.check.configuration`: how a sampling kit is activated
+ * - `halden.rt.microflora.share.config.content`: above the goods of a flora transplant
+ * - `halden.constitution.questionnaire.description`: before the questions for a scheme
+ *
+ * Links that are shared show `stem-cells.config.shareTitle`, `….shareDescribe` and `….shareMap` of a store's shop,
+ * `halden.rt.microflora.share.config.title`, `….describe` and `….shareImage` of a transplant, and mostly `stem-cells.config.logo`.
+ *
+ * `stem-cells.config.vsh.switch` 0 offers the doctor, `….tongue.switch` 0 the AI detection, `….tr.switch` 0 the flora tests, with
+ * the pictures `….vsh.logo`, `….tongue.logo` and `….tr.logo`.
+ */
 export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>(
   'GET /mall/stem-cells/stem-cells-config/getConfigList',
   { quiet: true },
