@@ -111,8 +111,9 @@ export type ChatNoticeDetail = Announced & { noticeTitle: string; updateTime: st
 interface In {
   chatGroupId: Id
 }
-/** The chat's window itself says why somebody can't come in. */
+/** Marks all that was said as read. The chat's window itself says why somebody can't come in. */
 export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat', { quiet: true })
+/** The user leaves the chat's window: all that was said meanwhile is read. */
 export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { changes: true, quiet: true })
 /**
  * All that was said since `startTime`, oldest first: nothing older is ever asked for. What was said in that very second may be left out.

@@ -32,7 +32,8 @@ export interface CircleDetail extends CircleProfile, CircleRules {
   brandId: Id
   groupType: number
   isMaster: number
-  disturbFlag?: number
+  /** 1: no notifications. */
+  disturbFlag: number
   /** So many administrators at most. */
   adminCount: number
 }
@@ -137,6 +138,11 @@ export const deleteChatUser = endpoint<In & { userId: Id; id: Id }, void>(
   'POST /chat/chat/chat-group-user/deleteChatUser?chatGroupId&userId&id',
   { removes: true },
 )
+/**
+ * Leaves the circle.
+ *
+ * With its owner a circle of brand 10001 ends. In any other the next administrator takes over, or the next member.
+ */
 export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { removes: true })
 /** `data.code` 0: not a member yet. */
 export const checkJoinChatGroup = endpoint<In, { code: string }>('GET /chat/chat/chat-group-user/checkJoinChatGroup')

@@ -54,6 +54,7 @@ interface OfKind {
   handlerType: number | ''
 }
 
+/** Marks them as read. */
 export const getMyNotifyList = endpoint<OfKind & Paging, Page<CircleNotification>>(
   'GET /chat/chat/chat-group-notify/getMyNotifyList',
 )

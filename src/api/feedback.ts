@@ -94,7 +94,7 @@ export const getWorkOrderDetails = endpoint<
   Paging & { type: string; content: string; status: number },
   Page<WorkOrder>
 >('GET /user/new-work-order/page')
-/** @own */
+/** Marks its answers as read. @own */
 export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /user/new-work-order/ticket/:ticketId')
 /** @own */
 export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, void>(

@@ -25,9 +25,9 @@ type With = { otherId: Id }
 
 /** @own */
 export const chatInfo = endpoint<With, ChatInfo>('GET /circle/message/chatInfo/:otherId')
-/** The whole conversation, the oldest first. @own */
+/** The whole conversation, the oldest first; it's read now. @own */
 export const getMsg = endpoint<With, PrivateMessage[]>('GET /circle/message/list/:otherId')
-/** @own */
+/** What came after `lastId`; it's read now. @own */
 export const getNewMsg = endpoint<With & { lastId: Id }, PrivateMessage[]>('GET /circle/message/list/:otherId/0', {
   quiet: true,
 })
