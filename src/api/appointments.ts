@@ -229,7 +229,11 @@ export const getAppoinementRecardOfStore = endpoint<
   { page: number; limit: number; serviceType: Id; storeId: Id; status: Id },
   Page<VisitOfStore>
 >('GET /mall/halden/store-appoint/storePage')
-/** Whoever has the link to pay it asks, too, without a login: he reads what is to be paid, and nothing of whose it is. */
+/**
+ * An appointment.
+ *
+ * Whoever has the link to pay it asks, too, without a login: he reads what is to be paid, and nothing of whose it is.
+ */
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
 /** @own */
 export const appoinDetails = endpoint<{ id: Id }, AppointmentForStaff>('GET /mall/halden/store-appoint/details/:id')
@@ -292,7 +296,8 @@ export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>(
 )
 
 /**
- * How many of the user's orders are in a state, as `cardOrderNum_0` for unpaid cards:
+ * How many of the user's orders are in which state, as `cardOrderNum_0` for unpaid cards.
+ *
  * - `cardOrderNum` 0, 7
  * - `storeOrderNum` 60, 70, 80 and `oxygenOrderNum` 70, 80: both of slots in a store
  * - `cellOrderNum` 10, 12, 20, 60: visits to a clinic

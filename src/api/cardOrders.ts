@@ -222,7 +222,11 @@ export const getCardOrderPage = endpoint<
   { page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: boolean },
   Page<CardOrder>
 >('GET /mall/halden/card-order/cardOrderPage')
-/** Whoever has the link to pay it asks, too, without a login: he reads what is to be paid, and nothing of whose it is. */
+/**
+ * An order of a card.
+ *
+ * Whoever has the link to pay it asks, too, without a login: he reads what is to be paid, and nothing of whose it is.
+ */
 export const getCardOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GET /mall/halden/card-order/:orderId')
 export const noLoginOrderDetail = endpoint<{ orderId: Id }, SharedCardOrder>(
   'GET /mall/halden/card-order/share/:orderId',

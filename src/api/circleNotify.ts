@@ -54,7 +54,7 @@ interface OfKind {
   handlerType: number | ''
 }
 
-/** Marks them as read. */
+/** What is new in the user's circles; it's read now. */
 export const getMyNotifyList = endpoint<OfKind & Paging, Page<CircleNotification>>(
   'GET /chat/chat/chat-group-notify/getMyNotifyList',
 )

@@ -104,8 +104,10 @@ export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_
   quiet: true,
 })
 /**
- * Pictures by their place: `velmoraIndexDisplayPicsTop` and `indexDisplayPicsCentre` on the first page, `hdnIndexDisplayPics` on
- * that of the stores, `integralShopPics` in the points mall.
+ * Pictures by their place.
+ *
+ * `velmoraIndexDisplayPicsTop` and `indexDisplayPicsCentre` are on the first page, `hdnIndexDisplayPics` on that of the stores,
+ * `integralShopPics` in the points mall.
  */
 export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>(
   'GET /app_common_contents/v2/list',

@@ -178,9 +178,9 @@ export const editAiTongueUser = endpoint<Tester, void>('PUT /mall/tongue/ai-tong
 export const deleteAiTongueUser = endpoint<{ id: Id }, void>('DELETE /mall/tongue/ai-tongue-user/:id')
 
 /**
- * `file`: the uploaded photos, joined by ",".
+ * `file`: the uploaded photos, joined by ",". Answers the detection's id.
  *
- * Answers the detection's id. The report opens for whoever has it, without a login: it's one that nobody can guess.
+ * The report opens for whoever has that id, without a login: so it's one that nobody can guess.
  */
 export const tongueSubmit = endpoint<{ type: number; file: string; personId?: Id; age?: Id; sex?: Id }, Id>(
   'POST /mall/tongue/submit',

@@ -127,7 +127,7 @@ export const searchMessages = endpoint<Paging & { q: string }, Page<MessageHit>>
   'GET /mall/user/app-all-message/search/messages',
 )
 
-/** Marks them as read. */
+/** What the shop tells all; it's read now. */
 export const getMessagePushNew = endpoint<void, { sendingTime: string; content: string }[]>(
   'GET /content/message-push-new/getMessagePushNew',
 )

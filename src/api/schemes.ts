@@ -105,7 +105,11 @@ export const uploadReport = fileEndpoint<void, string>('POST /mall/halden/halden
   guests: true,
 })
 
-/** Answers the scheme's id. It opens for whoever has that, without a login: it's one that nobody can guess. */
+/**
+ * Answers the scheme's id.
+ *
+ * It opens for whoever has that id, without a login: so it's one that nobody can guess.
+ */
 export const submitScheme = endpoint<SchemeAnswers, Id>('POST /mall/halden/halden-constitution-user-scheme/save')
 export const haldenConstitutionUserScheme = endpoint<{ id: Id }, Scheme>(
   'GET /mall/halden/halden-constitution-user-scheme/:id',

@@ -94,7 +94,9 @@ export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/s
 export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
 /**
- * Texts and pictures of the stores, each by its `name`, which begins with `velmora.`; what isn't there doesn't show. HTML are:
+ * Texts and pictures of the stores.
+ *
+ * Each `name` begins with `velmora.`; what isn't there doesn't show. HTML are:
  * - `stem-cells.config.notice`: beside a card on sale; `….bindingNotice`: before a person is bound to an experience card
  * - `stem-cells.appoint.rule.halden.description`: the rules of appointments
  * - `halden.rt.flora.check.configuration`: how a sampling kit is activated
