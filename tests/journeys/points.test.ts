@@ -265,6 +265,18 @@ test('a link in the rules opens whole, inside the app', async () => {
   expect(await app.screen.locator('iframe').getAttribute('src')).toBe('https://example.com/points?part=1&lang=zh')
 })
 
+test('a birthday that was filled in is no longer missing', async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/score/earn-score/earn-score' })
+  await app.see('生日未完善')
+  await app.tap('去完善')
+  await app.tap('生日')
+  await app.tap('确定')
+  await app.see('保存成功！')
+  await app.back()
+  await app.see('赚积分')
+  await app.miss('生日未完善')
+})
+
 test('points goods are shared on two posters, one with their price', async () => {
   const app = await openApp({ user, path: '/pages/score/goods/detail?goodsId=803' })
   await app.see('配送')

@@ -12,5 +12,8 @@ export const own: ProfileOwner = {
     await setUserInfo({ ...userInfo.value, nickName, avatar, birthday })
     return user
   },
-  save: keepPersonalData,
+  async save(change) {
+    await keepPersonalData(change)
+    await setUserInfo({ ...userInfo.value, ...change })
+  },
 }
