@@ -326,7 +326,12 @@ test('a circle has its tabs, and a closed one takes no posts', async () => {
 })
 
 test('videos play one at a time, with three players at most, to the end of the list', async () => {
-  const app = await openApp({ path: `${PAGES}/circles/videoDetail?id=3201`, user: 'member' })
+  const app = await openApp({
+    path: `${PAGES}/circles/videoDetail?id=3201`,
+    user: 'member',
+    // A touch asks for the next ones again: a single video can't be scrolled.
+    failing: { 'GET /circle/dynamic/:id/next': { status: 500, times: 1 } },
+  })
   const playing = () =>
     app.page
       .locator('video')
