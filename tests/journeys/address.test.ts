@@ -121,7 +121,7 @@ test('whoever goes back at once has chosen all the same, and nothing goes there 
 })
 
 test('a new address is saved once, and the order goes there', async () => {
-  const app = await checkout()
+  const app = await checkout({ failing: { 'GET /user/china-areas/js-data': { status: 500, times: 1 } } })
   await write(app)
   await app.fail('GET /user/v2/address/:id', { status: 500 })
   await app.tap('保存')
