@@ -49,7 +49,8 @@ const ids = ({ list }: History) => list.map(({ id, key }) => id ?? key)
 
 describe('a history', () => {
   test('has no gap and no double, in whatever order reply, push and fetch come', () => {
-    const own = said(2, '10:00:01', { pushUserId: ME, showContext: '我说' })
+    const asSent = { pushUserId: ME, showContext: '我说', loading: true }
+    const own = said(2, '10:00:01', asSent)
     const [first, third] = [said(1, '10:00:01'), said(3, '10:00:01')]
     const steps = {
       r: (h: History) => answered(h, '_a', own),
@@ -62,7 +63,7 @@ describe('a history', () => {
         withEcho(NO_HISTORY, echo('_a', '10:00:01')),
       )
       expect(ids(history), order).toEqual([1, 2, 3])
-      expect(history.list[1]!.key).toBe('_a')
+      expect(history.list[1]).toMatchObject({ key: '_a', loading: false })
     }
   })
   test('is asked for from the last fetch, whatever was pushed since', () => {

@@ -53,6 +53,8 @@ export function changeData(message: ServerMessage, userId?: Id): ChatMessage {
     msgType === 'TEXT' ? msgPropertyType === 'txt' : ['READDEL', 'NOTICE', 'INFORM'].includes(msgType ?? '')
   return {
     ...message,
+    // A server may give it back as it was sent.
+    loading: false,
     key: String(id),
     msgType,
     content: (isText ? showContext : msgPropertyUrl) ?? '',
