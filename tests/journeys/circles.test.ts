@@ -309,6 +309,8 @@ test('the history is searched, but never for what is read once', async () => {
   const app = await openApp({ user: 'member', path: `${MANAGE}/record?id=100012` })
   for (const [keyword, found] of [
     ['门禁', '没有找到与 “门禁”相关的聊天记录'],
+    // As somebody has written it there.
+    ['138 0013 8000 林', '没有找到与 “138 0013 8000 林”相关的聊天记录'],
     ['沙龙', '沙龙活动流程.pdf'],
   ] as const) {
     await app.type('请输入搜索关键词', keyword)

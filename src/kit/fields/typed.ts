@@ -51,6 +51,8 @@ const KINDS = {
   person: { read: typedPerson, autocomplete: 'off' },
   /** A name or other words, which may be a phone number, or an id as people's cards write it. */
   search: { read: (text: string) => /^\s*ID\s*[:：]\s*(\d+)\s*$/i.exec(text)?.[1] ?? barePhone(text) },
+  /** What somebody has written, as it stands there. */
+  text: { read: (text: string) => text },
   /** A name without blanks. */
   word: { read: (text: string) => text.replace(/\s/g, '') },
 } satisfies Record<string, { read: (text: string, countryCode?: string) => string } & Record<string, unknown>>
