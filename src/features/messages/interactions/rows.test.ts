@@ -8,6 +8,8 @@ const parent = (more = {}) => ({ parentComment: { ...said, content: '问', fromU
 
 test.each<[Kind, Partial<Interaction>, main: string, quoted: string | undefined, menu: boolean]>([
   ['likes', { commentId: 0 }, '赞了这条动态', undefined, false],
+  ['likes', { commentId: 'c3' }, '赞了这条评论', undefined, true],
+  ['likes', { commentId: undefined, ...parent() }, '赞了这条评论', '我：问', true],
   ['likes', { commentId: 0, origin: 1, ...parent() }, '赞了这条评论', '我：问', true],
   ['likes', { isBan: 1, ...parent({ isBan: 1 }) }, '该回复已被管理员封禁，无法查看', undefined, false],
   ['replies', parent({ isBan: 1 }), '回复我：好。', '该评论已被管理员封禁，无法查看', true],

@@ -20,7 +20,7 @@ export const inCircle = ({ origin }: Interaction) => origin === NOTICE_FROM.circ
 /** Proposals are never listed. */
 export const isListed = ({ quilloOrigin }: Interaction) =>
   (quilloOrigin ?? COMMUNITY_PART.project) === COMMUNITY_PART.project
-const isOnPost = (row: Interaction) => inCircle(row) && !Number(row.commentId)
+const isOnPost = (row: Interaction) => inCircle(row) && !row.commentId && !row.parentComment
 const isThere = ({ delFlag, isBan }: Interaction) => !delFlag && isBan !== 1
 
 export const hasMenu = (kind: Kind, row: Interaction) =>
@@ -77,7 +77,7 @@ export const replyProblem = (text: string) => (!text ? '请输入内容' : text.
 
 export function replyTo(row: Interaction, content: string) {
   const { id, circleId, dynamicId = '', topicId, proposalId, commentId, userId } = row
-  const reply = { content, commentId: Number(commentId) ? commentId! : id, replyId: id, replyUserId: userId }
+  const reply = { content, commentId: commentId || id, replyId: id, replyUserId: userId }
   return inCircle(row)
     ? sendCommentForDynamic({ ...reply, circleId, dynamicId, topicId })
     : zqcommentOther({ ...reply, proposalId })
