@@ -23,15 +23,22 @@ test.each([
   expect([ruleText(coupon), progressText(coupon, money)]).toEqual([rule, progress]),
 )
 
-const line = (id: number, price: string, more = {}) => ({ id, price, amount: 2, isSelect: 1, brandsId: 10001, ...more })
+const line = (id: number | string, price: string, more = {}) => ({
+  id,
+  price,
+  amount: 2,
+  isSelect: 1,
+  brandsId: 10001,
+  ...more,
+})
 const cart = [
   { shoppingCarVOlist: [line(5, '0.10'), line(9, '1.00', { isSelect: 0 })] },
   // An upgrade offer's, of two brands.
-  { shoppingCarVOlist: [line(7, '10.00'), line(11, '99.00', { brandsId: 10035 })] },
+  { shoppingCarVOlist: [line('g7', '10.00'), line(11, '99.00', { brandsId: 10035 })] },
 ]
 test.each([
   ['all goods of the brand', 0, [], 20.2],
-  ['only those listed', 1, ['5', '9'], 0.2],
+  ['only those listed', 1, ['g7', '9'], 20],
   ['all but those listed', 2, [5, 9], 20],
 ])('the cart counts: %s', (_, goodsType, goodsIds, money) =>
   expect(coveredMoney({ brandsId: '10001', goodsType, goodsIds }, cart)).toBe(money),

@@ -27,7 +27,7 @@ export function coveredLines<L extends { id: Id; brandsId: Id }>(
   { brandsId, goodsType, goodsIds }: Covering,
   lines: readonly L[],
 ) {
-  const listed = (id: Id) => (goodsIds ?? []).some((one) => Number(one) === Number(id))
+  const listed = (id: Id) => (goodsIds ?? []).some((one) => String(one) === String(id))
   return lines.filter(
     (line) =>
       Number(line.brandsId) === Number(brandsId) && (!goodsType || listed(line.id) === (goodsType === COVERS.listed)),
