@@ -133,7 +133,7 @@ export function sellerOf(order: Sold, own = false) {
         : order.replenishStoreAddress,
     },
     staff: {
-      id: Number(rungUp.proxyUserId) ? rungUp.proxyUserId : order.replenishUserId,
+      id: rungUp.proxyUserId || order.replenishUserId,
       avatar: rungUp.proxyUserLogo || order.replenishUserLogo,
       name: rungUp.proxyNickName || order.replenishUserNickName,
       phone: rungUp.proxyUserPhone || order.replenishUserPhone,
