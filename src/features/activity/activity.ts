@@ -12,7 +12,7 @@ export const ACTIVITY_BUTTONS = {
 
 /** Why the activity's price can't be had now, and what can be done instead; nothing when it can. */
 export function promptOf(activity: Activity): { text: string; action?: string; to?: string } | undefined {
-  const instead = Number(activity.goodsId)
+  const instead = activity.goodsId
     ? { action: '去购买', to: pageUrl('product/proDetails', { goodsId: activity.goodsId }) }
     : {}
   const state = activityState(activity)
