@@ -16,7 +16,7 @@ const order = { buyType: 1, setMealId: null, oneBuyPromotionId: null }
 test.each([
   ['money', {}, sku, '￥60.00'],
   ['money, as a set meal', { setMealId: 5 }, sku, '￥50.00'],
-  ["the newcomers' price", { oneBuyPromotionId: 7, buyType: 2 }, sku, '￥50.00'],
+  ["the newcomers' price", { oneBuyPromotionId: 'p7', buyType: 2 }, sku, '￥50.00'],
   ['points', { buyType: 2 }, sku, '300积分'],
   ['points and money', { buyType: 3 }, sku, '300积分+￥9.90'],
   ['points, with no money to add', { buyType: 3 }, { ...sku, exchangePrice: '0.00' }, '300积分'],

@@ -31,7 +31,7 @@ type Priced = [
 /** What a piece has cost that was paid in money alone. */
 export function sharedMoney(...[{ oneBuyPromotionId, buyType, setMealId }, { price, goodsSkuStock: sku }]: Priced) {
   if (!sku) return
-  if (Number(oneBuyPromotionId) > 0) return price
+  if (oneBuyPromotionId) return price
   if ((buyType === PAID_IN.money || buyType === PAID_IN.cash) && Number(sku.price) > 0)
     return setMealId ? price : sku.price
 }
