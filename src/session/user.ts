@@ -38,7 +38,7 @@ export const CLOSE_INDEXOPEN = () => void (indexshowopen.value = false)
 
 /** The operator's own id stands in links that nobody shared: it makes nobody a customer. */
 export const SET_REBRANDID = (id: string | number) => {
-  if (Number(id) !== Number(fallbackRefereeId) || id === '') rebrandId.value = id
+  if (String(id) !== fallbackRefereeId || id === '') rebrandId.value = id
 }
 
 /** A referee named by a link: anybody can write one, so only what can be a user id counts. */
