@@ -46,14 +46,18 @@ export function noteFollow(userId: Id, status: boolean) {
 
 const tell = (follow: boolean) => msg.toast(follow ? '关注成功' : '已取消关注')
 
-/** A guest's follow is sent on the way back from the login. With `asksOf`, a name, nobody is left without a question. */
+/** A guest's follow is sent on the way back from the login. With `asksOf`, a name or an empty text, nobody is left without a question. */
 export async function followUser(
   userId: Id,
   follow: boolean,
-  { loginText = '登录后即可关注用户', asksOf = '' } = {},
+  { loginText = '登录后即可关注用户', asksOf }: { loginText?: string; asksOf?: string } = {},
 ): Promise<unknown> {
   if (!hasLogin.value) return askLogin(loginText, () => isMine({ userId }) || followUser(userId, true))
-  if (!follow && asksOf && !(await msg.showModal({ title: '提示', about: asksOf, content: '是否取消关注？' })).confirm)
+  if (
+    !follow &&
+    asksOf !== undefined &&
+    !(await msg.showModal({ title: '提示', about: asksOf, content: '是否取消关注？' })).confirm
+  )
     return
   const { data } = await circleFocusUser({ attentionUserId: userId }, follow).catch(failingWith('请求失败，请重试'))
   noteFollow(userId, data.status)
