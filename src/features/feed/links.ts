@@ -27,7 +27,7 @@ export const authorUrl = (id: Id) => pageUrl('ecologyCircle/myHome/index', { use
 export const circleUrl = (id: Id) => pageUrl('ecologyCircle/circles/circleDetail', { circleId: id })
 export const topicUrl = (id: Id) => pageUrl('ecologyCircle/circles/topicDetail', { id })
 export const publishUrl = (circle?: Named) =>
-  pageUrl('ecologyCircle/circles/publish', { circleId: circle?.id, circleName: circle?.id ? circle.name : undefined })
+  pageUrl('ecologyCircle/circles/publish', circle?.id ? { circleId: circle.id, circleName: circle.name } : {})
 
 export function postUrl({ id, type }: { id: Id; type?: number }, place: ListPlace = {}) {
   if (Number(type) === VIDEO) return pageUrl('ecologyCircle/circles/videoDetail', { id })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Draft } from '@/api/posts'
+import { publishUrl } from '../links'
 import { mayPublish, fromDraft, postProblem, writeForm } from './writing'
 
 test.each([
@@ -32,3 +33,6 @@ test.each([
 ])('a draft is checked before it goes out from the list (%#)', (more, problem) =>
   expect(postProblem(draft(more))).toBe(problem),
 )
+
+test('a draft without a circle is opened without one, also where the server says 0', () =>
+  expect(publishUrl({ id: 0, name: '' })).toBe(publishUrl()))

@@ -38,8 +38,8 @@ export function fromDraft({ id, title, content, circleId, topicId, type, dynamic
     id,
     title: title ?? '',
     content: content ?? '',
-    circleId: circleId ?? '',
-    topicId: topicId ?? '',
+    circleId: circleId || '',
+    topicId: topicId || '',
     isVideo,
     urls: isVideo ? urls.slice(0, 1) : urls,
   }
