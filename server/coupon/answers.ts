@@ -135,7 +135,7 @@ function myCoupons(world: World, type: string | number, ids: string[] = []) {
   const wanted = ids.filter(Boolean)
   const mine = held(world, world.user)
     .filter(isType(world, type))
-    .filter((one) => one.rule.kind === 'coupon' && (!wanted.length || wanted.includes(one.rule.id)))
+    .filter((one) => one.rule.kind === 'coupon' && (!wanted.length || wanted.includes(one.voucher.id)))
   return [...new Set(mine.map((one) => one.rule.brandId))].map((id) => ({
     brandsName: brand(id).name,
     brandsLogo: brand(id).logo,

@@ -119,7 +119,9 @@ export interface CardOrderDraft {
   isBuyExt: 0 | 1
   totalMoney: number
   discountMoney: number
+  /** Both by the `couponId` of `getAvailableCouponList`. The card's coupon counts on one card, however many are bought. */
   cardCouponId: Id
+  /** The package's counts on all its units. */
   childCardCouponId: Id
   /** 1: for the customer `belongUserId`. */
   type: 0 | 1

@@ -115,6 +115,7 @@ export interface CheckedLines<Line = CartLine> extends Partial<UpgradeOffer> {
   brandsName: string
   shoppingCarVOlist: Line[]
   haveCoupon: boolean
+  /** Its `id` is the `couponId` of the best coupon, not that of the user's copy. */
   maxDiscountCoupon: { id: Id } | null
   /** In the first group only. */
   brandsRefereeList?: BrandReferee[]
@@ -124,6 +125,7 @@ export interface CheckedGroup<Line = CartLine> extends CheckedLines<Line> {
   brandsId: Id
   couponList: OrderCoupon[]
   concessionCardList: OrderConcessionCard[]
+  /** Its `id` is the `concessionCardId` of the best discount card. */
   maxDiscountConcessionCard: { id: Id } | null
 }
 

@@ -140,7 +140,7 @@ export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>(
 export const couponGetCoupon = endpoint<{ couponId: Id; channel: 0 | 2 | 3 }, CouponClaim>(
   'POST /mall/coupon/coupon-records/getCoupon/:couponId/:channel',
 )
-/** `type` 0 to be used, 1 used, 2 expired. */
+/** `type` 0 to be used, 1 used, 2 expired. `couponIds`: only these, by the `id` of the user's own copies. */
 export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, CouponsOfBrand[]>(
   'POST /mall/coupon/coupon-records/myCouponPage/:type',
   { changes: false, body: 'couponIds' },

@@ -5,6 +5,7 @@ import type { OrderGoods } from './orders'
 export interface FoundationCard {
   /** Only of a card that the user holds. */
   id: Id | null
+  /** It's paid for under this number, as the `orderId`. */
   cardDefinitionId: Id
   cardDefinitionName: string
   buyStatus: number

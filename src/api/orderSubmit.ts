@@ -44,8 +44,11 @@ export interface MallOrderHead
   addressId: Id
   upgradeConfigId?: Id
   oneBuyPromotionId?: Id
+  /** Coupons by their `couponId`, joined by ",". */
   couponIds?: string
+  /** Discount cards by their `concessionCardId`, joined by ",". */
   concessionIds?: string
+  /** The same cards by the `id` of the user's own copies. */
   concessionRecordsIds?: Id[]
   setMealId?: Id
   setMealAmount?: number

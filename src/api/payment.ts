@@ -255,7 +255,13 @@ export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments | n
   'GET /finance/v2/part-payments/:orderId',
   { quiet: true },
 )
-/** Refused until the money has come. @own */
+/**
+ * Refused until the money has come, from whomever.
+ *
+ * The `orderId` of a foundation card is its `cardDefinitionId`, under which many pay: there it's refused until the user who asks
+ * has that card.
+ * @own
+ */
 export const wapPaymentResults = endpoint<{ orderId: Id }, void>('GET /finance/v2/payment/wap/result/:orderId', {
   quiet: true,
 })

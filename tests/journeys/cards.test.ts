@@ -69,6 +69,8 @@ test('whoever buys a card with a package from its page hears which coupons the u
   await submit(app)
   await app.see('确定继续下单吗？')
   await app.see('新客温养券')
+  await app.tap('先去用券')
+  await app.see('去使用')
 })
 
 test('a card that a coupon pays for is opened at once, and only once', async () => {
