@@ -63,7 +63,7 @@ function begin(world: World, input: Sent, forFriend = false) {
       : ticket
 }
 answer(api.pay, (input, world) => begin(world, input))
-answer(api.payStore, (input, world) => begin(world, input, Number(input.isNotPayForAnother) === 0))
+answer(api.payStore, (input, world) => begin(world, input, true))
 
 const feeLines = [
   `1. 使用 PayPal 付款，按订单金额的 ${PAYPAL_FEE}% 收取手续费；`,

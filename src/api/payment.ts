@@ -179,7 +179,12 @@ type Sent<Key extends string> = Record<
 export const pay = endpoint<Sent<'mix'>, PaymentStart>(
   'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid',
 )
-/** Pays a store for its own sales, or an order for a friend; and from a browser every mall order that is paid by Alipay. */
+/**
+ * Pays a store for its own sales, or an order for a friend; and from a browser every mall order that is paid by Alipay.
+ *
+ * `isNotPayForAnother` tells who pays, and not who may: 0 the buyer or a friend, 1 whoever has a link or is on Alipay's web page, 2
+ * the store's staff.
+ */
 export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(
   'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source' +
     (storeChain ? '&appType=1' : ''),
@@ -226,6 +231,7 @@ export const publicPaymentApi = financePaymentApi
 export const publicPaymentApi2 = financePayForAnotherApi
 export const publicPaymentApi3 = financePaymentApi
 
+/** `tax`: the percentage that PayPal adds; `payMoney` doesn't hold it. `feeDesUrl`: a picture that explains it. */
 export const paypalTax = endpoint<{ amount: Id }, { tax?: number; feeDesUrl: string }>(
   'GET /finance/v2/payment/paypal/tax/:amount',
 )

@@ -89,7 +89,12 @@ export const getStoreCities = endpoint<void, { id: Id; shortName: string }[]>('G
 export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }[]>>(
   'GET /mall/halden/store/getAllCity',
 )
-/** For whom a store orders when no customer is chosen. */
+/**
+ * For whom a store orders when no customer is chosen.
+ *
+ * An account that stands for all who don't say who they are: no purchase limit holds for it, and its counter orders have an empty
+ * `buyerId`.
+ */
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
 export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
