@@ -145,6 +145,7 @@ export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, Co
   'POST /mall/coupon/coupon-records/myCouponPage/:type',
   { changes: false, body: 'couponIds' },
 )
+/** As `couponMyCouponPage`; the ids joined by ",". */
 export const haldenCouponPage = endpoint<{ type: Id; couponIds?: string }, CouponsOfBrand[]>(
   'GET /mall/coupon/coupon-records/halden/myCouponPage/:type',
 )

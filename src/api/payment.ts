@@ -176,6 +176,7 @@ type Sent<Key extends string> = Record<
   Id
 >
 
+/** `orderId` is that of what is paid for. A foundation card has none yet: it's the `cardDefinitionId`. */
 export const pay = endpoint<Sent<'mix'>, PaymentStart>(
   'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid',
 )
