@@ -158,6 +158,7 @@ export interface ExchangeSku extends Partial<ExchangedGoods> {
   prepareStocks: number
 }
 
+/** `searchStr` is looked for in the goods' names, the orders' numbers and the refunds' own. */
 export const getRefundList = endpoint<
   { searchStr: string; goodsType: '' | '0' | '1'; page: number; limit: number; brandId?: Id; filterStatus?: string },
   Page<AfterSaleRecord>

@@ -145,6 +145,7 @@ export interface CheckLine {
   userId: Id
   id: Id
   amount: number
+  /** When it came into the cart, else now: as 2026-12-28T17:05:00.000, in China's time. */
   addTime: string
   isLettering: number
   letteringMsg: string

@@ -124,6 +124,11 @@ export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
   { records: ServerMessage[] } | null
 >('GET /chat/app/chat/userGetMsg', { quiet: true })
+/**
+ * `code` "0": taken.
+ *
+ * `payLoad` has the fields of `ServerMessage` alone: with the `loading` that was sent, the message would seem on its way for good.
+ */
 export const userSendMsg = endpoint<SentMessage, { code: string; payLoad: ServerMessage }>(
   'POST /chat/app/chat/userSendMsg',
 )

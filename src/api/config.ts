@@ -83,7 +83,7 @@ export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining
  *
  * Buying and paying:
  * - `wx-random-pay`, with the channels in `ext1`, and `openCardPayCompanySwitch`: without both of them nobody pays the store
- *   chain by WeChat. While the second is on, the business kinds in its `ext1` are paid to the company in `ext2`
+ *   chain by WeChat. While the second is on, the kinds in its `ext1`, by `PAY_FOR` of `payment`, are paid to the company in `ext2`
  * - `wxLimitPay`: `ext1` is the most that WeChat pays at once
  * - `specialProducts`: the goods whose ids stand in `ext1` are ordered alone
  *

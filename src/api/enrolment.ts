@@ -43,7 +43,12 @@ export const findStoreUser = endpoint<{ keyWord: string; storeId: Id }, Enrollee
 )
 /** @own */
 export const storeEnrollSubmit = endpoint<{ userId: Id; storeId: Id }, void>('POST /mall/halden/new-customer/enroll')
-/** Enrols a proven phone, and registers it where it has no account. "LOGIN": by its owner, who then logs in with the same code. @own */
+/**
+ * Enrols a proven phone, and registers it where it has no account.
+ *
+ * "LOGIN": by its owner, who then logs in with the same code, and reads the answer's `msg` as a headline, such as 您已是本店顾客.
+ * @own
+ */
 export const newCustomerSubmit = endpoint<
   { smsType: 'HALDEN_STORE_NEW_CUSTOMER' | 'LOGIN'; phone: string; validCode: string; storeId: Id },
   void

@@ -89,7 +89,7 @@ export interface WorkOrderDetail extends WorkOrder {
 export const getworkOrderQuestions = endpoint<void, Named[]>('GET /user/new-work-order/questions')
 /** @own */
 export const submitWorkOrder = endpoint<WorkOrderRequest, void>('POST /user/new-work-order')
-/** `status` 0 all, 1 in progress, 2 solved. @own */
+/** `status` 0 all, 1 in progress, 2 solved. `content` is looked for in the texts and the numbers. @own */
 export const getWorkOrderDetails = endpoint<
   Paging & { type: string; content: string; status: number },
   Page<WorkOrder>
@@ -154,7 +154,7 @@ export const getWorkOrderTickets = endpoint<Paging & { phone: string; status: Ti
 )
 /** @own */
 export const outdatedGetworkOrderQuestions = endpoint<void, Named[]>('GET /user/work-order/questions')
-/** @own */
+/** `content` is looked for in the texts and the numbers. @own */
 export const outdatedGetWorkOrderList = endpoint<
   Paging & { content: string; feedbackType: string; phone: string; status: 'all' },
   OlderTicket[]

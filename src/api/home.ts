@@ -28,10 +28,11 @@ export type TileGoods = GoodsState &
     oneBuyPromotionVO: Pick<ListedPromotion, 'id'> | null
   }
 export type GroupGoods = TileGoods & { groupId: Id; groupName: string }
-/** A group that the home page recommends; `showType` says how it is drawn. */
+/** A group that the home page recommends. */
 export interface HomeGroup {
   groupId: Id
   goodsShowNum: number
+  /** Its goods as 1 tiles on `advertisingMap`, 2 large ones, 3 wide rows, 4 tiles without a line about the group, 5 pictures alone. */
   showType: number
   goodsGroup: { advertisingMap: string; classRemark: string }
 }

@@ -98,9 +98,11 @@ export const refreshToken = async ({ refresh_token }: { refresh_token: string })
     scope: 'server',
   })
 
+/** Sends a code of six digits. Where a call tells it, answers the number that will ring. */
 export const getValidateCode = endpoint<CodeRequest, string>(
   `GET /mobile/code?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`,
 )
+/** Sends a code of six digits. Where a call tells it, answers the number that will ring. */
 export const getValidateCode2 = endpoint<CodeRequest & { sourceType: number }, string>(
   `GET /mobile/code/v2?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`,
 )

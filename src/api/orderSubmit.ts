@@ -83,7 +83,11 @@ export interface PointsPrice {
   exchangePrice?: Decimal
 }
 
-export type MallOrderedGoods = OrderedGoods & { deliveryType?: number; spotDeliveryTypeMsg?: string }
+export type MallOrderedGoods = OrderedGoods & {
+  deliveryType?: number
+  /** When it's sent, as the order's own goods say it. */
+  spotDeliveryTypeMsg?: string
+}
 export interface OrderDraft {
   orders: MallOrderHead
   /** A newcomer promotion's order holds one entry in place of the list. */

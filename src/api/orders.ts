@@ -41,7 +41,10 @@ export interface OrderGoods {
   presellOn: number
   /** A date, the planned dispatch and the third of the month, joined by ",". */
   prepareDeliveryTime: string
-  /** Until which hour it's sent today. */
+  /**
+   * When it's sent. "015:00,1": what is ordered until 15:00 leaves today; 1 when weekends and holidays put it off. After any other
+   * first character stands the text itself.
+   */
   spotDeliveryTypeMsg?: string
   isLettering: number
   letteringMsg: string

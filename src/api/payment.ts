@@ -239,13 +239,18 @@ export const paypalTax = endpoint<{ amount: Id }, { tax?: number; feeDesUrl: str
 /**
  * Which ways of paying are offered.
  *
- * The cashier goes by the user's grade for stored value, where he has one (1 and 2 may), and not by `wxPaySwitch` for WeChat. Where
+ * The cashier goes by the user's grade for stored value, where he has one (1 and 2 may), and not by `wxPaySwitch` for WeChat, nor by `dfPaySwitch` for a friend. Where
  * the payment has a company, WeChat and Alipay also need a channel of `getPayWay`. The older pay pages go by these switches alone.
  * Refuse what you don't want when it's paid.
  * @own
  */
 export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment-methods')
-/** The channels of a paying company, by their codes. @own */
+/**
+ * The channels of a paying company for WeChat and Alipay.
+ *
+ * They are named by `PAY_WAY` or codes of your own, as ["8"] and ["2"]. Without any the cashier leaves that way out.
+ * @own
+ */
 export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>(
   'GET /finance/v2/company-pay-ways/:company',
 )

@@ -101,7 +101,7 @@ export interface ExpireBrand {
   grade: number
   vipGrade: number
   gradeName: string
-  /** Whole days until it ends; negative: days since. */
+  /** Whole days until it ends; negative: days since. The first brand's counts for all. */
   exportDate: number
   upGradeConfigId: Id
 }
@@ -171,6 +171,7 @@ export const showExpireWarn = endpoint<void, { userShowExpireWarns: ExpireWarnin
   'GET /user/showExpireWarn',
   { quiet: true },
 )
+/** Opens a notice that has words for 7, 3, 1, -15, -31, -60 and -90 days alone: on any other day answer an empty list. */
 export const checkValidityOfUserBrands = endpoint<{ userId: Id }, ExpireBrand[]>(
   'GET /mall/agent-upgrade-config/member_expiration_pop_up/:userId',
   { quiet: true },
