@@ -1,6 +1,7 @@
 import type { SamplingKit } from '@/api/flora'
 import { msg } from '@/common/msg'
 import { keepFile, openFile, storedFile, storeFile } from '@/platform/files'
+import { sameUser } from '@/platform/owner'
 import { download, type Progress } from '@/platform/transfer'
 import { saved } from '@/session/saved'
 
@@ -30,6 +31,7 @@ export async function savedReport({ imeiCode, updateTime }: SamplingKit) {
 
 /** Fetches and keeps a kit's report, and answers its path. Nothing where that fails, and the user has been told. */
 export async function reportFile({ imeiCode, report, updateTime }: SamplingKit, onProgress: Progress) {
+  const isHere = sameUser()
   const fetched = /^https?:\/\//i.test(report)
     ? await download({ url: report, onProgress }).catch(() => undefined)
     : undefined
@@ -37,6 +39,8 @@ export async function reportFile({ imeiCode, report, updateTime }: SamplingKit, 
   try {
     const whole = await openFile(fetched.path)
     const file = new File([whole], `检测报告${imeiCode}${/\.\w+$/.exec(whole.name)?.[0] ?? ''}`, { type: whole.type })
+    // He can log out meanwhile.
+    if (!isHere()) return
     // Not among the saved files, which outlast a logout.
     await storeFile(keyOf(imeiCode), file)
     changeDownloadReport([...without(imeiCode), { imeiCode, report: file.name, updateTime }])
