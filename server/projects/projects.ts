@@ -1,5 +1,5 @@
 // A proposal becomes a project, whose fee is raised by the deposit and by donations.
-import { RAISING, type Dynamic, type DynamicRow, type Report } from '@/api/projects'
+import { RAISING, type Report } from '@/api/projects'
 import { PROPOSAL, type NewestDynamic, type Sample } from '@/api/proposals'
 import { refuse } from '../answer'
 import { allPosts, isGone, postCover, postRecord, type Post } from '../feed/posts'
@@ -93,7 +93,7 @@ export function newestOf(world: World, project?: Project): NewestDynamic {
   return { title, content, topicName }
 }
 
-export function dynamicRecord(world: World, post: Post): Dynamic & DynamicRow {
+export function dynamicRecord(world: World, post: Post) {
   const project = projectById(world, post.projectId)
   const record = postRecord(world, post)
   const [cover = ''] = picturesOf(world, project)

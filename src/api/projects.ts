@@ -116,9 +116,15 @@ export interface DynamicRow extends ProjectPost {
   commentCount: number
 }
 /** A project's post on its own page. */
-export interface Dynamic extends ProjectPost, Partial<Report>, Pick<Post, 'commentNum'> {
+export interface Dynamic
+  extends
+    ProjectPost,
+    Partial<Report>,
+    Pick<Post, 'commentNum' | 'goodsInfo' | 'dynamicLinkList' | 'dynamicAnnexResourcesList'>,
+    Partial<Collected> {
   projectId: Id
 }
+type Collected = Pick<Post, 'hasAttention' | 'attentionNum'>
 
 type OfProject = Paging & { projectId: Id }
 export const zqProjectv3List = endpoint<Paging, Page<ListedProject>>('GET /zq/project/v3/list')
@@ -150,7 +156,7 @@ export const mine_donate_project = endpoint<Paging, Page<SupportedProject>>(
 export const donateRecord = endpoint<Paging, Page<Footprint>>('GET /zq/donate-record/v2/list')
 
 export const zqQuillodynamicPage = endpoint<OfProject, Page<DynamicRow>>('GET /zq/quillo-dynamic-ext/projectPage')
-export const circleDynamicAll = endpoint<{ id: Id }, Dynamic>('GET /circle/dynamic/v3/all/:id')
+export const circleDynamicAll = endpoint<{ id: Id }, Dynamic & Collected>('GET /circle/dynamic/v3/all/:id')
 export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id', {
   removes: true,
 })
