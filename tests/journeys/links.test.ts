@@ -46,6 +46,8 @@ test.each([
   ['a present', 'card/buy-card?cardId=7302', '特权说明'],
   ["one's own card", 'stemCellsCloud/cardDetails?cardId=650001', '此卡还可激活2次权益包'],
   ["one's own registrant", 'stemCells/personalInfoDetails?id=5105', '上传体检报告'],
+  ["a kit's questions", 'stemCellsCloud/tessam/tessimMall?imeiCode=880000000101', '查看报告'],
+  ["a kit's courier", 'stemCellsCloud/tessam/fillInTheAddress?imeiCode=880000000001', '不合格'],
   ["one's own ticket", 'news/feedBackDetails?ticketId=82002', '封膜是完好的。'],
 ])('a link to %s opens what it did', async (_, path, sees) => {
   const app = await openApp({ user: 'member', path: `/pages/${path}`, byLink: true })
