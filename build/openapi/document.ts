@@ -16,7 +16,7 @@ const REFUSED = {
 const FAILED = {
   ...REFUSED,
   description:
-    'Failed: the user reads that the server has a fault, and not `msg`. So a file is refused with status 200.',
+    'Failed: the user reads that the server has a fault, and not `msg`. So a file is refused with status 200. With 401 the login has ended.',
 }
 const FRAME = {
   securitySchemes: {

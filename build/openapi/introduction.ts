@@ -17,7 +17,7 @@ Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme
 | status of a refusal | what the app does |
 | --- | --- |
 | 200, 400, 422, 428 | takes it for good. So refuse what is gone, or isn't the user's: after any other 4xx, such as 404, he is asked to try again |
-| 401 | ends the login at once, or asks a guest to log in, in its own words. Without a \`code\` in it the login stays, and nothing works. Uploads and the event stream end none |
+| 401 | ends the login at once, or asks a guest to log in, in its own words. Without a \`code\` in it the login stays, and nothing works. The event stream ends none |
 | 500 and above, or none within 60 seconds | offers another try. An order, a booking or a payment may have been made all the same: the app looks for it in the user's list, where a new one stands at once, the newest first |
 
 **Words that count.** Where a refusal has no \`msg\`, or one with 稍后, 稍候, 稍等, 繁忙, 重试, 再试, 刷新, 失败 or 异常, the app offers another try after all. Where something can't be deleted since it's gone, 不存在, 已删除 or 已移除 tells the app that all is well. A wrong payment password is refused with 支付密码错误 alone: so the app knows that nothing was paid. Other such words stand at their calls.

@@ -123,7 +123,10 @@ function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise
 const quietly = (status: number): Promise<never> =>
   Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
 
-async function loginFailure(failure: Failure, token: string, declaration: Declaration): Promise<never> {
+/** The login that a call leaves with: it may be another one by the time of the answer. */
+export const loginNow = () => session.token()
+/** What a 401 with a `code` means for the login that the call, or the file, was sent with. */
+export async function loginFailure(failure: Failure, token: string, declaration?: Declaration): Promise<never> {
   const late = () => {
     hideLoading()
     return quietly(401)
@@ -137,7 +140,7 @@ async function loginFailure(failure: Failure, token: string, declaration: Declar
     return Promise.reject(failure)
   }
   // It carried no login that could have ended.
-  if (declaration.auth) return fail(failure, declaration)
+  if (declaration?.auth) return fail(failure, declaration)
   if (session.loggedOut()) return late()
   session.expired(token)
   return quietly(401)

@@ -4,7 +4,7 @@ import { upload, type Progress } from '@/platform/transfer'
 import type { FileEndpoint, Reply } from './endpoint'
 import { msg } from './msg'
 import { API_BASE } from './project'
-import { authHeaders, type Failure } from './request'
+import { authHeaders, loginFailure, loginNow, type Failure } from './request'
 
 const MOST_BYTES = 5242880
 
@@ -46,12 +46,18 @@ export async function uploadImgRequest<T = string>({
     msg.toast(text, ms)
     return quietly(text)
   }
+  const token = loginNow()
   const reply = await upload({ ...rest, name, url: API_BASE + url, header: { ...header, ...authHeaders() } }).catch(
     () => undefined,
   )
   if (!reply) return fail('上传失败', 2000)
   try {
-    if (reply.status === 200 || reply.status === 201) return JSON.parse(reply.body) as Reply<T>
+    const answer = JSON.parse(reply.body) as Reply<T>
+    if (reply.status === 200 || reply.status === 201) return answer
+    if (reply.status === 401 && answer.code) {
+      msg.hideLoading()
+      return loginFailure({ ...answer, status: 401, told: true }, token)
+    }
   } catch {
     /* Not the server's own words, but a gateway's. */
   }

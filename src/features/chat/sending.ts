@@ -17,7 +17,7 @@ import {
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { API_BASE } from '@/common/project'
-import { authHeaders, bear, isFailure } from '@/common/request'
+import { authHeaders, bear, isFailure, loginFailure, loginNow } from '@/common/request'
 import { getDevice } from '@/platform/device'
 import { openFile } from '@/platform/files'
 import { sameUser } from '@/platform/owner'
@@ -90,6 +90,7 @@ async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: str
   // A picked file is ours only until the app is closed.
   if (!(await openFile(content).catch(() => false))) return { why: '文件已失效，请重新选择' }
   const to = msgType === 'VOICE' ? uploadFile : getUploadId
+  const token = loginNow()
   const reply = await upload({
     url: API_BASE + to.declaration.path,
     filePath: content,
@@ -100,12 +101,14 @@ async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: str
   }).catch(() => undefined)
   if (!reply) return { why: '上传失败请检查网络' }
   try {
-    const { code, msg: why, data } = JSON.parse(reply.body) as Reply<Uploaded | string>
+    const answer = JSON.parse(reply.body) as Reply<Uploaded | string>
+    const { code, msg: why, data } = answer
+    if (reply.status === 401 && code) await loginFailure({ ...answer, status: 401, told: true }, token)
     if (code && why && isRefused(reply)) return { why }
     const url = typeof data === 'string' ? data : data.fileUrl
     if (reply.status === 200 && !code && url) return { url }
   } catch {
-    /* A gateway's page, or a refusal without data. */
+    /* A gateway's page, a refusal without data, or a login that has ended. */
   }
   return { why: '上传失败' }
 }
