@@ -119,9 +119,7 @@ export type FittingCard = CardInShort &
     ServiceInShort & Pick<CardService, 'isActivation'>
   >
 /** A customer's card, for whoever books for them. */
-export type ValetCard = CardInShort &
-  Pick<UserCard, 'cardCackdrop' | 'status' | 'belongUserId'> &
-  CardServices<ServiceInShort & Pick<CardService, 'userCardId' | 'isActivation' | 'haldenServiceType' | 'amount'>>
+export type ValetCard = CardInShort & Pick<UserCard, 'cardCackdrop' | 'status' | 'belongUserId'> & CardServices
 /** A card that a benefit package can extend. */
 export type ExtensibleCard = CardInShort &
   Pick<UserCard, 'cardCackdrop' | 'storeId' | 'cardChildCardLimit' | 'renewYear'>

@@ -2,7 +2,7 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ClinicAppointment, StoreAppointment } from './appointments'
 import type { ListedCustomer } from './customers'
-import type { CardService, CardServices, ServiceInShort, UserCard } from './serviceCards'
+import type { UserCard } from './serviceCards'
 
 /** Whether the user may order, and make up orders, for the store's customers. @own */
 export const checkUserStoreAuthority = endpoint<{ storeId: Id }, boolean>(
@@ -73,11 +73,7 @@ export interface CardClass extends CardCounts {
   validityType: number
 }
 /** A card that a customer of the store holds. */
-export type CustomerCard = Omit<
-  UserCard,
-  'isRefund' | 'storeCity' | 'storePhoneCode' | 'storePhone' | 'belongUser' | keyof CardServices
-> &
-  CardServices<ServiceInShort & Pick<CardService, 'userCardId' | 'isActivation' | 'haldenServiceType'>>
+export type CustomerCard = Omit<UserCard, 'isRefund' | 'storeCity' | 'storePhoneCode' | 'storePhone' | 'belongUser'>
 export interface StoreCardQuery {
   page: number
   limit: number
