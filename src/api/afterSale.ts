@@ -190,9 +190,9 @@ export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
 /**
  * A refund, a return or an exchange of some pieces.
  *
- * The money of a refund is the price of these pieces less their share of the discount; a brand's freight comes back with the last
- * of its goods that weren't sent. With it go the points that were paid, and to a foundation card the pieces that it paid for. For
- * sale again is only what had never left.
+ * What is paid back is the price of these pieces less their share of the discount, and with the last unsent goods of a brand its
+ * freight. Points that were paid come back, too, and on a foundation card the pieces that it paid for. Only what had never left is
+ * for sale again.
  * @own
  */
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
