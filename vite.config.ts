@@ -92,6 +92,7 @@ export default defineConfig((env) => {
     test: {
       // The rules run beside the journeys, on a busy machine.
       testTimeout: 30_000,
+      hookTimeout: 30_000,
       projects: [
         { extends: true, test: { name: 'app', include: ['{src,tests/rules}/**/*.test.ts', 'server/road.test.ts'] } },
         // Loading the back end takes longer than its tests, and each has a world of its own: they share one.
