@@ -75,7 +75,7 @@ answer(api.getUserInfo, ({ id: whose }, world) => {
   const user = own ? world.user : (world.userById(whose) ?? refuse('用户不存在'))
   const { id, nickName, avatar, sex, birthday, summary, realName, weixin, mail, region } = user
   const idCard = own ? user.idCard : ''
-  const isNear = !own && world.visitor && (isFollowed(world, user) || leads(world, user, world.user))
+  const isNear = !own && (isFollowed(world, user) || leads(world, user, world.user))
   const [province = '', city = '', area = ''] = region
   return {
     user: {
