@@ -1,3 +1,5 @@
+import { useTemplateRef, watch } from 'vue'
+
 const sameText = (a: unknown, b: unknown) => String(a) === String(b)
 
 /** The position of the selected tab: `selected` itself, or the first tab whose `key` field equals it; undefined when there is none. */
@@ -13,3 +15,18 @@ export const labelOf = (tab: unknown, name = 'name') =>
 
 /** From the fourth tab on the row scrolls, so that one tab stays in view before the selected one. */
 export const firstShown = (selected: number) => (selected > 2 ? selected - 1 : 0)
+
+/** In a row that scrolls, the tab that was `chosen` comes to the middle. The template gives the row the ref "row". */
+export function useMiddle(chosen: () => unknown) {
+  const row = useTemplateRef<HTMLElement>('row')
+  watch(
+    [row, chosen],
+    () => {
+      const tab = row.value?.querySelector('[aria-selected=true]')?.getBoundingClientRect()
+      if (!tab) return
+      const { left, width } = row.value!.getBoundingClientRect()
+      row.value!.scrollBy({ left: tab.left - left + (tab.width - width) / 2, behavior: 'smooth' })
+    },
+    { flush: 'post' },
+  )
+}
