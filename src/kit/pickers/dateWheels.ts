@@ -69,10 +69,10 @@ export function dateWheels(text: string, mode: DateMode, from: string, to: strin
   }
 }
 
-/** The range to report, or why there is none. By month only the months count, unless `whole` dates are asked for. */
+/** The range to report, or why there is none. By month only the months count. */
 export function checkRange(start: string, end: string, byMonth: boolean, whole = false) {
   if (!numbers(end).length) return { error: '结束日期不能为空' }
-  const length = byMonth && !whole ? 7 : 10
+  const length = byMonth ? 7 : 10
   const range = { start: start.slice(0, length), end: end.slice(0, length) }
   return range.start > range.end ? { error: whole ? '结束日期不能小于开始日期' : '开始日期不能大于结束日期' } : range
 }
