@@ -147,6 +147,7 @@ async function getNetworkStatus(): Promise<void> {
   )
   if (configs) {
     setStorage('allConfig', configs)
+    common.DEAL_QUILLO_fARM(configs)
     common.cacheItem.value = Object.fromEntries(
       CACHED.flatMap((name) => {
         const entry = configs[name]

@@ -1,4 +1,5 @@
 // What must stand before the first page; launch.ts follows it.
+import type { ConfigMap } from '@/api/config'
 import { useSession } from '@/common/request'
 import { appVersion, getDevice, getPlatform, lockPortrait } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
@@ -26,6 +27,8 @@ function rememberDevice() {
   const device = getDevice()
   common.platform.value = getPlatform()
   common.version.value = appVersion
+  // The menu stands as the last start has left it, until this one's settings come.
+  common.DEAL_QUILLO_fARM(getStorage<ConfigMap>('allConfig', {}))
   if (!getStorage('system_info')) setStorage('system_info', device)
   if (!getStorage('oaid_key')) setStorage('oaid_key', device.deviceId)
   common.flowId.value = device.deviceId
