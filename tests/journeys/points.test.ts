@@ -38,6 +38,7 @@ test('a quick exchange goes to the address that was chosen for it, and takes the
   await app.screen.getByRole('textbox', { name: '数量' }).fill('3')
   await app.tap('积分兑换')
   await app.tap(/紫金花园/)
+  await app.screen.getByRole('button', { name: /紫金花园/, pressed: true }).waitFor()
   await app.tap(/尚坤大厦/)
   await app.see('提交订单')
   await app.see('￥0')
