@@ -163,7 +163,7 @@ answer(api.jsData, () => (tree ??= regions()))
 
 const UPGRADE_ZONE = 31
 /** By `expireWarn`. The my tab tells of all; the home page interrupts only from the second on. */
-const DAYS_LEFT = [0, 20, 5, -10]
+const DAYS_LEFT = [0, 20, 3, -15]
 const runningOut = ({ user }: World, from: number) =>
   user.standings.flatMap(({ expireWarn = 0, ...own }) =>
     expireWarn >= from ? [{ ...own, expireWarn, daysLeft: DAYS_LEFT[expireWarn]! }] : [],
