@@ -41,7 +41,8 @@ export function useConversation(chatGroupId: string) {
   let prohibitionTimer: ReturnType<typeof setInterval> | undefined
 
   async function syncMessages() {
-    const { fetchedUpTo } = await openHistory(chatGroupId)
+    // At once where it's open: a call beside the page is known by that.
+    const { fetchedUpTo } = historyOf(chatGroupId) ?? (await openHistory(chatGroupId))
     try {
       const { data } = await getChatGroupInfo({
         chatGroupId,
