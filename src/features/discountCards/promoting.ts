@@ -10,6 +10,7 @@ import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { storeCover } from '@/features/stores/contact'
 import { currentPages, nav } from '@/platform/pages'
+import { bearRefusal } from '@/platform/refusal'
 import { userInfo } from '@/session/user'
 import { benefit, conditionText, effectiveHoursText, valueText } from './texts'
 
@@ -69,7 +70,7 @@ function ownHeader() {
 
 export async function handleShare(card: PromotedCard) {
   const isLatest = start()
-  const store = (await storeInfo().catch(() => undefined))?.data?.storeInfo
+  const store = (await storeInfo().catch(bearRefusal))?.data?.storeInfo
   if (!isLatest()) return
   const shared = {
     isUrl: true,
