@@ -308,9 +308,9 @@ export class Payment {
     const liesBelow =
       to.startsWith(`/${below?.route}?`) &&
       ['orderId', 'id'].some((key) => asked.has(key) && asked.get(key) === below!.query[key])
-    // Of a customer's file, whose visits aren't all the stores'. A booking has taken the place of its form.
+    // Of a customer's file, where not all visits are the stores', and health checks the user's. A booking has taken the place of its form.
     const fromFile =
-      this.kind === PAY_FOR.storeVisit &&
+      (this.kind === PAY_FOR.storeVisit || this.kind === PAY_FOR.detection) &&
       !this.page.inPlace &&
       below?.route === 'pages/stemCellsCloud/storeCustomerTeam/userDetails'
     return liesBelow || (fromFile && !paid) ? nav.back() : nav.replace(to)
