@@ -43,7 +43,7 @@ const SCHEMAS = {
   Id: {
     type: ['string', 'number'],
     description:
-      'The app takes both for the same. Give users nine digits that begin with 140, or shared links credit nobody, and searches refuse them. Goods, stores and the codes for the counter are named by digits alone.',
+      'The app takes both for the same. Its links and searches want nine digits of a user, which begin with 140, and nothing but digits of goods, stores and the codes for the counter.',
   },
   Refusal: {
     type: 'object',

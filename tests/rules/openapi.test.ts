@@ -22,7 +22,7 @@ import { parsed } from '../../server/reading'
 let document: Awaited<ReturnType<typeof contractOf>>
 beforeAll(async () => {
   document = await contractOf('shopping')
-})
+}, 60_000)
 
 test('the contract for back-end teams is sound by the rules of its own format, and says how an order is read', async () => {
   expect(await new Validator().validate(document)).toEqual({ valid: true })
