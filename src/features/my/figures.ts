@@ -2,7 +2,7 @@
 import { ref, shallowRef } from 'vue'
 import { afterSaleNum } from '@/api/afterSale'
 import { isShowGroupRole, type CircleRole } from '@/api/circle'
-import { getConfigs } from '@/api/config'
+import { getConfigs, type ConfigMap } from '@/api/config'
 import {
   financePerformanceRecordsCount,
   getBrandsIncome,
@@ -60,7 +60,13 @@ const none = {
 type Figures = typeof none
 export const figures = saved<Figures>('myFigures', none)
 
-export const switchObj = shallowRef({ pointsPaySwitch: false, upgradeProgress: false, expendQuerySwitch: false })
+const switchesOf = ({ pointsPaySwitch, upgradeProgress, expendQuerySwitch }: ConfigMap) => ({
+  pointsPaySwitch: pointsPaySwitch?.value === 'on',
+  upgradeProgress: upgradeProgress?.value === 'on',
+  expendQuerySwitch: expendQuerySwitch?.value === 'on',
+})
+/** Those of the last time, until the settings have been read. */
+export const switchObj = shallowRef(switchesOf(getStorage<ConfigMap>('allConfig', {})))
 export const haldenConfig = shallowRef<
   Partial<StoreChainConfig> & { velmoraReviewValue?: string; velmoraReviewExt1?: string }
 >({})
@@ -139,19 +145,14 @@ const readCircleRole = keeping(isShowGroupRole, (circleObj) => {
 
 async function readSwitches() {
   const { data } = await getConfigs()
-  const isOn = (name: string) => data[name]?.value === 'on'
-  switchObj.value = {
-    pointsPaySwitch: isOn('pointsPaySwitch'),
-    upgradeProgress: isOn('upgradeProgress'),
-    expendQuerySwitch: isOn('expendQuerySwitch'),
-  }
+  switchObj.value = switchesOf(data)
   haldenConfig.value = {
     ...haldenConfig.value,
     velmoraReviewValue: data.velmoraReview?.value,
     velmoraReviewExt1: data.velmoraReview?.ext1,
   }
   DEAL_QUILLO_fARM(data)
-  if (isOn('ChatSwitch') && hasLogin.value) await readCircleRole()
+  if (data.ChatSwitch?.value === 'on' && hasLogin.value) await readCircleRole()
   else figures.value = { ...figures.value, circleObj: {} }
 }
 async function readChainConfig() {
