@@ -33,6 +33,18 @@ test('an order that staff placed can be read to its end', async () => {
   await expect.poll(async () => (await last.boundingBox())!.y).toBeLessThan(400)
 })
 
+test('with letters twice as big, the last state of a list is in view once it is chosen, and after a reload', async () => {
+  const context = { viewport: { width: 210, height: 455 } }
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/physical/physicalOrderList', context })
+  const last = app.screen.getByRole('tab', { name: '已体检' })
+  const end = async () => last.evaluate((tab) => Math.round(tab.getBoundingClientRect().right))
+  expect(await end()).toBeGreaterThan(210)
+  await app.tap(last)
+  await expect.poll(end).toBeLessThanOrEqual(210)
+  await app.comeBack()
+  await expect.poll(end).toBeLessThanOrEqual(210)
+})
+
 test('a hint over the search leaves by itself', async () => {
   const app = await openApp({ user: 'member', path: '/pages/systemMessage/index' })
   await app.see('开启APP消息提醒')
