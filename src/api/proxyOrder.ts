@@ -86,7 +86,8 @@ export const goodsDetailPrice = endpoint<
 /**
  * The cart that the caller has filled for this customer, in this store where one is named.
  *
- * It's neither the customer's own nor a colleague's. What it says of prices and limits is the customer's.
+ * It's neither the customer's own nor a colleague's. What it says of prices and limits is the customer's. With a `brandId` only
+ * that brand's goods of the mall; in a store without one only what it sells at its counter.
  */
 export const goodsProxyCar = endpoint<ProxyCart, CartLine[]>('GET /goods/proxy/car')
 /** As `goodsProxyCar`, with the store's own meals or products. */
