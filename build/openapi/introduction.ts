@@ -8,7 +8,7 @@ Every call that the app makes, written from its declarations in \`src/api/\`; un
 
 Whoever hasn't logged in sees the shop all the same. So what anybody may see is never refused with 401, which would cover the page. Guests ask for it by \`config_appStartList\`, \`config_slideshow\`, \`home_getMenuList\`, \`home_noticeOfHome\`, \`home_recommandClassificationListOfHome\`, \`home_getProductListOfGroup\`, \`notices_newsOfHome\`, \`goods_agentUpgradeConfigList\`, \`goodsGroups_brandsGoods\`, \`promotion_oneBuyPromotion\`, \`brand_brandsList\`, \`brand_getCooperationConfig\`, \`brand_getJoinUsConfig\`, \`stores_stemCellsConfig\`, \`stores_stemCellsGetListConfig\`, \`stores_getStoreList\`, \`user_getPersonCenterButtonAuthorization\` and others. Where you have nothing for them, answer with \`data\` null.
 
-Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme drawn up (\`schemes_submitScheme\`), and order and pay: in a store by its link or code (\`payLinks\`), and a device's run (\`devices_submitGrapheneOrder\`).
+Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme drawn up (\`schemes_submitScheme\`), and order and pay: in a store by its link or code (\`payLinks\`), and a device's run (\`devices_submitGrapheneOrder\`). So what a payment asks needs no login either: \`payment_pay\`, \`payment_payStore\`, \`payment_wapPaymentResults\` and what comes before them.
 
 **Logins.** Any text can be a token. The app renews one that is older than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says, but only when it starts, and with that token still in use. So a token and its \`refresh_token\` must hold for as long as a member may stay away, such as 90 days: once either has expired, he has to log in again.
 
@@ -22,7 +22,7 @@ Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme
 
 **Words that count.** Where a refusal has no \`msg\`, or one with 稍后, 稍候, 稍等, 繁忙, 重试, 再试, 刷新, 失败 or 异常, the app offers another try after all. Where something can't be deleted since it's gone, 不存在, 已删除 or 已移除 tells the app that all is well. A wrong payment password is refused with 支付密码错误 alone: so the app knows that nothing was paid. Other such words stand at their calls.
 
-**Twice the same.** When a line breaks, a browser may send a request again by itself, within a second, and a POST too. Where the first has made an order, a booking or a payment, the second is answered with that one.
+**Twice the same.** When a line breaks, a browser may send a request again by itself, within a second, and a POST too. Where the first has made an order, a booking or a payment, or has written off uses of a card, the second is answered with that one.
 
 **Money.** An order, a booking or a card that costs nothing counts as paid at once. What ends unpaid, or is cancelled, gives back all that it held: stock, coupons, points, uses of cards. A refund goes to whoever has paid, a friend too, the way the money came.
 
