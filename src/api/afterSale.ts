@@ -190,9 +190,9 @@ export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
 /**
  * A refund, a return or an exchange of some pieces.
  *
- * What is paid back is the price of these pieces less their share of the discount, and with the last unsent goods of a brand its
- * freight. Points that were paid come back, too, and on a foundation card the pieces that it paid for. Only what had never left is
- * for sale again.
+ * What is paid back is the price of these pieces less their share of the discount; the last unsent goods of a brand bring back its
+ * freight, too. Points that were paid come back, points that were earned go, and a foundation card gets back the pieces that it
+ * paid for. Only what had never left is for sale again.
  * @own
  */
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
