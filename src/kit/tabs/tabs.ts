@@ -16,11 +16,14 @@ export const labelOf = (tab: unknown, name = 'name') =>
 /** From the fourth tab on the row scrolls, so that one tab stays in view before the selected one. */
 export const firstShown = (selected: number) => (selected > 2 ? selected - 1 : 0)
 
-/** In a row that scrolls, the tab that was `chosen` comes to the middle. The template gives the row the ref "row". */
-export function useMiddle(chosen: () => unknown) {
+/**
+ * In a row that scrolls, the tab that was `chosen` comes to the middle, also where the tabs come later. The template gives
+ * the row the ref "row".
+ */
+export function useMiddle(chosen: () => unknown, count: () => number) {
   const row = useTemplateRef<HTMLElement>('row')
   watch(
-    [row, chosen],
+    [row, chosen, count],
     () => {
       const tab = row.value?.querySelector('[aria-selected=true]')?.getBoundingClientRect()
       if (!tab) return
