@@ -27,8 +27,11 @@ export function useRoster() {
   /** The `startTime` of the chosen day. */
   const chosen = ref('')
   const start = latest()
-  async function load(departmentId: Id, wanted?: string | null) {
+  /** The day that was looked for last: it may not have been found, or read. */
+  let former: string | null | undefined
+  async function load(departmentId: Id, wanted = chosen.value || former) {
     const isLatest = start()
+    former = wanted
     days.value = lost.value = undefined
     chosen.value = ''
     try {

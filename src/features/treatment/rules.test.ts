@@ -1,9 +1,12 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { getRosteringList } from '@/api/treatment'
 import type { Decimal } from '@/common/endpoint'
 import { bookedProjects, choiceOf, countProblem, usualCounts } from './choices'
-import { startingDay } from './roster'
+import { startingDay, useRoster } from './roster'
 import { receiptPhone, stepOf, timeLeft } from './texts'
+
+vi.mock('@/api/treatment', async (original) => ({ ...(await original<object>()), getRosteringList: vi.fn() }))
 
 const spec = (specValue: string, price: Decimal) => ({
   projectId: 1,
@@ -53,6 +56,17 @@ test.each([
   [roster, '2025-03-01 09:30:00', '2025-03-03 00:00:00'],
   [roster.slice(0, 2), undefined, ''],
 ])('roster %# starts on an open day', (days, wanted, chosen) => expect(startingDay(days, wanted)).toBe(chosen))
+
+test('whoever comes back from a clinic whose days could not be read still has the day that he chose', async () => {
+  vi.mocked(getRosteringList).mockResolvedValue({ code: 0, msg: '', data: roster })
+  const { chosen, load } = useRoster()
+  await load(1, '2025-03-03 09:30:00')
+  chosen.value = roster[3]!.startTime
+  vi.mocked(getRosteringList).mockRejectedValueOnce({ code: 1, msg: '', status: 500, told: true })
+  await load(2).catch(() => {})
+  await load(1)
+  expect(chosen.value).toBe(roster[3]!.startTime)
+})
 
 test.each([
   [30, 10, '提交预约申请', undefined, false],
