@@ -37,7 +37,7 @@ interface AnyAppointment {
   appointEndTime: string
   /** The time that it was moved to, where that doesn't stand in `appointStartTime`; it shows in its place. */
   reAppointTime: string | null
-  /** JSON text of the booked SKUs: [{`skuId`, `price`, `properties`, `appointNum`}], the last for how many times. */
+  /** JSON text of the booked SKUs: [{`skuId`, `price`, `properties`, `appointNum`}]. `properties` is a text in it, too; the last says how many times. */
   serviceSkuJson: string
   payMoney: string
   /** Pictures joined by ",". */
