@@ -117,7 +117,14 @@ export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'orderId'
 
 /** An appointment of any kind, as those who run the store see it; `appointType` as for a clinic's. */
 export interface AppointmentForStaff
-  extends AnyAppointment, WhatAndWhom, Notes, Run, Pick<Booked, 'appointDate'>, Pick<Sent, 'serviceLocation'> {
+  extends
+    AnyAppointment,
+    WhatAndWhom,
+    Notes,
+    Run,
+    Pick<Booked, 'appointDate' | 'userCardId'>,
+    Pick<StoreAppointment, 'serviceOrigin'>,
+    Pick<Sent, 'serviceLocation'> {
   appointType?: number
   receiverMobile: string | null
   express: string | null
