@@ -116,7 +116,7 @@ const FIRST_FRAME = 1000
 const PATIENCE = 200
 
 const AGAIN = 3000
-/** A browser never asks again for code that it could not get: only a real load helps, and only with a server. */
+/** Some browsers never ask again for code that they could not get: only a real load helps, and only with a server. */
 async function tryAgain() {
   do await new Promise((resolve) => setTimeout(resolve, AGAIN))
   while (!(await serverAnswers()))
