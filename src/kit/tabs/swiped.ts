@@ -5,7 +5,7 @@ let start: Touch | undefined
 /** For `v-bind` on the list under a row of `count` tabs: a swipe across it shows the next one, or the one before. */
 export const swiped = (tab: number, count: number, show: (tab: number) => unknown) => ({
   // A thumb also swipes below a short list: so it fills the page between the bars, and no more.
-  style: { minHeight: `calc(100dvh - ${rpx(310)})` },
+  style: { minHeight: `calc(100dvh - ${rpx(316)} - var(--safe-bottom))` },
   onTouchstartPassive: ({ touches }: TouchEvent) => {
     // Two fingers enlarge.
     start = touches.length === 1 ? touches[0] : undefined
