@@ -6,6 +6,7 @@ import type { Store } from './stores'
 /** A card order's `status`. */
 export const CARD_ORDER = {
   unpaid: 0,
+  /** Bought for somebody else, who hasn't activated it yet. */
   toActivate: 1,
   done: 2,
   timedOut: 3,
