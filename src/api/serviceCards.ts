@@ -138,6 +138,7 @@ interface Paging {
 /** `status`: 1 in use, 4 the others, or empty. */
 export interface CardQuery extends Paging {
   status?: Id
+  /** 0: the user's own, 1: their customers'. */
   isMyCard: Id
   useTimeSort: Id
   createTimeSort?: Id
@@ -198,9 +199,10 @@ export interface CardLog {
 /** How many appointments the user's cards have in each state. */
 export type AppointCounts = Record<string, number>
 
-export const cardClass = endpoint<{ isMyCard: Id }, CardClasses>('GET /mall/halden/user-halden-cards/index', {
-  quiet: true,
-})
+export const cardClass = endpoint<Pick<CardQuery, 'isMyCard'>, CardClasses>(
+  'GET /mall/halden/user-halden-cards/index',
+  { quiet: true },
+)
 export const cardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/page')
 export const storeDaikeCardList = endpoint<
   Paging & {
