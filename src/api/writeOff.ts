@@ -89,6 +89,7 @@ export interface WriteOffEntry {
   userId: Id
   /** "0" by a card's code, "1" by a member's. */
   writerType: string
+  /** What the services are worth. The card pays for them: nothing is due. */
   payMoney: number
   cardInfos: {
     personsId: Id
@@ -139,7 +140,7 @@ export const enterWriteOffCheck = endpoint<
   { submitWriteOffDto: PreSubmission; enterWriteOffDto: WriteOffEntry },
   WriteOffCheck
 >('POST /mall/halden/card-order/enterWriteOffCheck', { changes: false })
-/** Answers the appointments that it has made, one for each use. */
+/** Makes an appointment for each use, in `appointStatus` 80 and with `payMoney` 0, and answers their ids. */
 export const enterWriteOff = endpoint<WriteOffEntry, Id[]>('POST /mall/halden/card-order/enterWriteOff', {
   quiet: true,
 })
