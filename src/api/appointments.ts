@@ -224,7 +224,10 @@ export interface PickUp {
   phone: string
 }
 
-/** Refused with `type` 1 not staff of this store, 2 wrong state (named by `status`), 3 not today. */
+/**
+ * A record says why not, with `code` 0 all the same: `type` 1 not staff of this store, 2 wrong state (named by `status`),
+ * 3 not today. After 3 the app asks whether to go on; it then sends `confirmStatus` 1, and any day is right.
+ */
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string } | null
 
 export const getStoreOrderList = endpoint<

@@ -329,7 +329,7 @@ export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, PickUp>(
 export const confirmPickGoods = endpoint<{ storeId: Id; orderId: Id; confirmStatus?: 1 }, CounterAnswer>(
   'POST /mall/halden-store/order/confirmPickGoods',
 )
-/** Refused with `type` 1 not staff of this store, 2 for the reason in `msg`. */
+/** A record says why not, with `code` 0 all the same: `type` 1 not staff of this store, 2 for the reason in its `msg`. */
 export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, { type: 1 | 2; msg?: string } | null>(
   'POST /mall/halden-store/order/v2/store/iterat/cancel',
   { quiet: true },
