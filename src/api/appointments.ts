@@ -258,6 +258,7 @@ export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /m
 export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>(
   'PUT /mall/halden/store-appoint/cancel',
 )
+/** Whoever has booked it ends it in 20, or in 14 where it was sent to his home; the store's staff in 70 and 80, too. */
 export const confirmStoreOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmCompletion/:id/1')
 export const deleteStoreOrder = endpoint<{ id: Id }, void>('DELETE /mall/halden/store-appoint/:id')
 export const updateAppointTimeCheck = endpoint<{ appointId: Id; appointStatus: number }, Maybe>(

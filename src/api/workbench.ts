@@ -70,7 +70,7 @@ export const confirmAppoint = endpoint<{ id: Id; contactId: Id; appointTime: str
 )
 /** What was sent for an appointment has come to the store. @own */
 export const confirmReceive = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmReceive/:id')
-/** @own */
+/** In 20, 70 or 80: staff may also end what nobody has confirmed the arrival for. @own */
 export const appointConfirmCompletion = endpoint<{ id: Id }, void>(
   'PUT /mall/halden/store-appoint/confirmCompletion/:id/2',
 )
