@@ -304,7 +304,7 @@ export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>(
   { changes: false },
 )
 
-/** What a friend is asked to pay for the order of `userId`. */
+/** What a friend is asked to pay for the order of `userId`: `totalMoney`. The app doesn't read `type`. */
 export const payForAnother = endpoint<{ orderId: Id; userId: Id }, { totalMoney: string; type: number }>(
   'GET /order/payForAnother/:orderId/:userId',
 )
