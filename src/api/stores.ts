@@ -53,9 +53,11 @@ export interface StoreQuery {
   userPosition?: string
 }
 
-/** The store chain's own settings, among them the notice before a card is opened. */
+/** The store chain's own settings. */
 export interface StoreChainConfig {
+  /** HTML: what a card's buyer has to agree to (开卡须知). */
   notice: string
+  /** The picture in 我的 that leads to the stores (门店服务): without it nothing there does. */
   homeBanner: string
   [field: string]: unknown
 }
