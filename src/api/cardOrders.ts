@@ -209,7 +209,11 @@ export interface OpenedCards {
 export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck', {
   changes: false,
 })
-/** After a `msg` such as 优惠券不可用 the app chooses other coupons. */
+/**
+ * After a `msg` such as 优惠券不可用 the app chooses other coupons.
+ *
+ * It always offers 线下转账 (`payType` 13), too: where you take no transfers, refuse that here.
+ */
 export const submitBeforeCheck = endpoint<CardOrderDraft | RenewalDraft, void>(
   'POST /mall/halden/card-order/submitBeforeCheck',
   {
