@@ -50,6 +50,7 @@ export interface UserCardService {
   /** 1 only the card's store, 2 only stores of its city, else any. */
   shopLimit: number
   storeCityId: Id
+  /** What the card was when it was sold, as JSON text. With an empty one the service can't be booked. */
   cardSnapshot: string
   haldenStore?: BookingPlace
   haldenServiceSnapshot: BookedService & { isExtraService: number }
