@@ -4,6 +4,7 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 export interface Finance {
   scores: string
   points: string
+  /** Shows as 铺货款 below the stored value, unless it's 0. */
   storePointsNoPfc: string
   performance: string
   performanceFrozen: string
