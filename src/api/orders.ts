@@ -157,6 +157,7 @@ export interface OrderQuery {
   /** Search text. */
   q: string
   brandId?: Id
+  /** `SENDING`: of the paid orders only these. */
   subStatus?: Id
 }
 
