@@ -39,7 +39,9 @@ type Receiver = Extract<keyof OrderHead, `receiver${string}`>
 
 /** Of an order of the mall. What is sold at a store's counter goes nowhere. */
 export interface MallOrderHead
-  extends Omit<OrderHead, Receiver | 'remark'>, Partial<Pick<OrderHead, Receiver | 'remark'>>, OrderSource {
+  extends Omit<OrderHead, Receiver | 'remark'>, Partial<Pick<OrderHead, Receiver>>, OrderSource {
+  /** What the buyer wrote: mostly JSON text by SKU, [{`presellOn`: 0, `remark`: {"50101": "…"}}], else plain. */
+  remark?: string
   deliveryWay: number
   addressId: Id
   upgradeConfigId?: Id
