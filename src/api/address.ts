@@ -132,7 +132,7 @@ export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo
 )
 export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /mall/order/getModifyRecord/:orderId')
 
-/** `productArr`: the goods lines as URL-encoded JSON text. */
+/** `productArr`: URL-encoded JSON text, a list of `FreightGoods`. */
 export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
   'POST /order/V2021/v2/freight',
   { changes: false },

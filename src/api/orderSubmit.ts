@@ -272,7 +272,7 @@ export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /orde
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
 export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
-/** `productArr`: the goods lines as URL-encoded JSON text. */
+/** `productArr`: URL-encoded JSON text, a list of `FreightGoods`. */
 export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>(
   'POST /mall/order/V2021/getSplitOrders',
   { changes: false },

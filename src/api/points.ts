@@ -162,7 +162,7 @@ export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight'
   scoreAmount: number
   exchangePrice: Decimal
 }
-/** `productArr`: the lines as URL-encoded JSON text. Answers the amount. */
+/** `productArr`: URL-encoded JSON text, a list of `FreightGoods` without `skuCode`. Answers the amount. */
 export const getFreight = endpoint<{ addressId: Id; productArr: string }, Decimal>('POST /order/freight', {
   changes: false,
 })
