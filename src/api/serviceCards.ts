@@ -36,11 +36,15 @@ export interface StoreCardService extends ServiceInShort, ServiceLimits {
   cardChildCardLimit: number
 }
 
-/** The services in four groups: the card's own, gifts of its opening, the benefit package's, gifts of the package. */
+/** The services in four groups. */
 export interface CardServices<S = CardService> {
+  /** The card's own. */
   bookingUserHaldenCardServiceVOS1?: S[]
+  /** Gifts of its opening. */
   bookingUserHaldenCardServiceVOS2?: S[]
+  /** The benefit package's. */
   bookingUserHaldenCardServiceVOS3?: S[]
+  /** Gifts of the package. */
   bookingUserHaldenCardServiceVOS4?: S[]
 }
 
