@@ -46,6 +46,10 @@ export interface StoreQuery {
   cityId?: Id
   /** Search text. */
   content?: string
+  /**
+   * Where the phone is, with `city` and `area`; 湖北省武汉市江岸区 if it doesn't tell. Newcomers begin with
+   * the first store of the answer: an empty one leaves them without.
+   */
   province?: string
   city?: string
   area?: string
