@@ -40,7 +40,7 @@ interface AnyAppointment {
   /** JSON text of the booked SKUs: [{`skuId`, `price`, `properties`, `appointNum`}]. `properties` is a text in it, too; the last says how many times. */
   serviceSkuJson: string
   payMoney: string
-  /** Pictures joined by ",". */
+  /** Pictures of the service, joined by ",". The staff's lists show the first. */
   displayPic: string
   applyUserId: Id
 }
