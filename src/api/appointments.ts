@@ -105,6 +105,7 @@ export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'orderId'
   attention: string
   endTime: string | null
   serviceTime: number | null
+  /** Until when it can be paid, such as half an hour after it was booked. Then it ends as 42, and its place is free. */
   deadlineTime: string | null
   expirationTime: string | null
   deductMoney: string
