@@ -100,6 +100,7 @@ export const BALANCE = {
   card: 12,
   examination: 14,
   clinicVisit: 22,
+  /** Visits, too. */
   storeOrder: 24,
   detection: 26,
 } as const
@@ -164,6 +165,7 @@ export interface PointRecord {
   id: Id
   /** `BALANCE` */
   type: number
+  /** Below 0 for what was spent. */
   amount: string
   createTime: string
   orderId?: Id
