@@ -265,7 +265,7 @@ export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/n
 export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
 /** An order of the user's team member `userId`. @own */
 export const subOrderDetails = endpoint<{ id: Id; userId: Id }, SubOrderDetail>('GET /mall/order/sub/:id/:userId')
-/** @own */
+/** An order as its link shows it, without a login, such as to the friend who is asked to pay. @own */
 export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>(
   'GET /mall/order/share/:orderId/:userId',
 )
