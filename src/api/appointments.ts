@@ -256,6 +256,7 @@ export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /m
   changes: false,
   quiet: true,
 })
+/** The card gets back its uses, and whoever has paid for it his money. */
 export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>(
   'PUT /mall/halden/store-appoint/cancel',
 )
