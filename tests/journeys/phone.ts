@@ -210,7 +210,7 @@ async function openPhone(
       console.log(`What the phone showed: ${picture}`)
     // An answer that a journey changes may be on its way still.
     if (process.env.ENGINE !== 'webkit')
-      for (const one of context.pages()) await one.unrouteAll({ behavior: 'ignoreErrors' })
+      for (const one of [context, ...context.pages()]) await one.unrouteAll({ behavior: 'ignoreErrors' })
     // Chromium may never close a window that is just loading another document; that one goes with the browser, at the end.
     await Promise.race([context.close(), after(5000, undefined, { ref: false })])
     expect(faults, 'faults in the app').toEqual([])
