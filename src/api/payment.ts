@@ -185,8 +185,8 @@ export const pay = endpoint<Sent<'mix'>, PaymentStart>(
 /**
  * Pays as `payment_pay` does: each `payBusinessType` may come by either.
  *
- * Here comes what a store sells, but for a visit that is paid later; a friend's order; and from a browser every mall order that is
- * paid by Alipay.
+ * The app takes this one for what a store sells, but for a visit that is paid later; for a friend's order; and in a browser for
+ * every mall order that is paid by Alipay.
  *
  * `isNotPayForAnother` tells who pays, and not who may: 0 the buyer or a friend, 1 whoever has a link or is on Alipay's web page, 2
  * the store's staff.

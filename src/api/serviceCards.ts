@@ -283,7 +283,7 @@ export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }
   'GET /user/cardVerificationCodeV2',
 )
 export const ACTIVATION_CODE = 'ACTIVE_HALDEN_CARD'
-/** "false": the phone's owner opens cards himself, and gets no activation code. After any other answer the app sends him one. */
+/** "false": the phone's owner opens cards himself, and gets no activation code. After any other answer the app has one sent to him. */
 export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>(
   'GET /mall/halden/user-halden-cards/active',
 )

@@ -70,7 +70,7 @@ export const confirmAppoint = endpoint<{ id: Id; contactId: Id; appointTime: str
 )
 /** What was sent for an appointment has come to the store. @own */
 export const confirmReceive = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmReceive/:id')
-/** In 20, 70 or 80: staff may also end what nobody has confirmed the arrival for. @own */
+/** In 20, 70 or 80: staff may also end a visit whose arrival nobody has confirmed. @own */
 export const appointConfirmCompletion = endpoint<{ id: Id }, void>(
   'PUT /mall/halden/store-appoint/confirmCompletion/:id/2',
 )
