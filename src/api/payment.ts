@@ -118,7 +118,7 @@ export interface Payment {
   /** 1: a part of the order's money. */
   mix?: 1
   openid?: string
-  /** Only for a store's own sales. */
+  /** Only `payStore` takes it. */
   isNotPayForAnother?: Id
   source?: string
 }
@@ -208,7 +208,7 @@ export const financePaymentApi = ({
   mix,
   openid = '',
 }: Payment) => pay({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, mix: mix ?? '', openid })
-/** Pays a store for its own sales. */
+/** Pays by `payStore`, which says what comes that way. */
 export const financePayForAnotherApi = ({
   payBusinessType,
   payWay,
