@@ -231,13 +231,18 @@ export interface PickUp {
  */
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string } | null
 
+export interface KindAsked {
+  /** 5: flora. 1: visits of all other kinds, not oxygen alone. */
+  serviceType: Id
+}
+/** A customer's visits. */
 export const getStoreOrderList = endpoint<
-  AppointmentQuery & { serviceType?: Id; callEntry?: Id },
+  AppointmentQuery & Partial<KindAsked> & { callEntry?: Id },
   Page<StoreAppointment>
 >('GET /mall/halden/store-appoint/page')
 export const getTeamPageOrderList = endpoint<AppointmentQuery, unknown>('GET /mall/halden/store-appoint/teamPage')
 export const getAppoinementRecardOfStore = endpoint<
-  { page: number; limit: number; serviceType: Id; storeId: Id; status: Id },
+  KindAsked & { page: number; limit: number; storeId: Id; status: Id },
   Page<VisitOfStore>
 >('GET /mall/halden/store-appoint/storePage')
 /**

@@ -1,6 +1,6 @@
 // The write-off desk: what a code stands for, and taking uses off a card in three steps.
 import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
-import type { StoreAppointment } from './appointments'
+import type { KindAsked, StoreAppointment } from './appointments'
 import type { CardService, CardServices } from './serviceCards'
 
 /** Any other kind is a code for goods too. */
@@ -149,8 +149,8 @@ export type WrittenOffVisit = Pick<
   StoreAppointment,
   'id' | 'personName' | 'appointStartTime' | 'serviceType' | 'servicePic' | 'serviceName' | 'serviceSkuJson'
 > & { appointmentCode: string | null }
-/** `ids` are joined by ",". */
+/** With `ids`, joined by ",", the store's staff ask for their customers' visits: those that they have just written off. */
 export const getStoreAppointList = endpoint<
-  { page: number; limit: number; serviceType: Id; ids: string },
+  KindAsked & { page: number; limit: number; ids: string },
   Page<WrittenOffVisit>
 >('GET /mall/halden/store-appoint/page')
