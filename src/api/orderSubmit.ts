@@ -14,6 +14,7 @@ export interface OrderHead {
   receiverPostcode: string
   goodsMoney: string
   expressFee: string
+  /** What the buyer reads until he has paid. Refuse the order where you reckon another sum: the app then asks for the prices anew. */
   totalMoney: string
   buyType: number
   useScores: number
