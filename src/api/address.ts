@@ -99,6 +99,7 @@ export interface Freight {
   brandsId: Id
   goodsId: Id
   skuList: string[]
+  /** For all that `skuList` names together: the app adds up the records. */
   freights: string
   originalFreight: string
   presellOn: number
