@@ -42,6 +42,7 @@ test('an arrival code is taken once, ahead of its day only on purpose, and the c
   await typeCode(staff, code)
   await staff.see('待到店')
   await staff.tap('确认到店')
+  await staff.see(/林晓月 · .* · 微压氧舱 60 分钟/)
   await staff.tap('确定核销到店')
   await staff.see('请尽快为用户服务')
   await staff.tap('继续核销')
