@@ -6,8 +6,6 @@ import { INTRODUCTION } from './introduction.ts'
 import { readTypes, together, type Schema, type Typed } from './schemas.ts'
 
 const ref = (kind: string, name: string) => ({ $ref: `#/components/${kind}/${name}` })
-const OWN =
-  'The address is the app’s own: no server is known to name another. Serve it here, or tell the app yours in src/api/.'
 
 const REFUSED = {
   description: 'Refused: the user reads `msg`. With 401 the login has ended.',
@@ -190,17 +188,13 @@ function operation(calls: Call[], types: Types): Schema {
   const sentAs = (type: string) => bodies.filter((one) => one.type === type).map(({ body }) => body)
   const { auth, file, guests } = first.declaration
   const own = calls.some((call) => call.own)
-  const words = [...new Set(calls.map(({ comment }) => comment)), own && OWN].filter(Boolean).join('\n\n')
+  const words = [...new Set(calls.map(({ comment }) => comment))].filter(Boolean).join('\n\n')
+  const [summary] = words.split('\n')
   return {
     operationId: first.name.replace('.', '_'),
     tags: [first.name.split('.')[0]],
-    ...(calls.some(({ comment }) => comment) && {
-      summary: calls
-        .map(({ comment }) => comment)
-        .find(Boolean)!
-        .split('\n')[0],
-    }),
-    ...(words && { description: words }),
+    ...(summary && { summary }),
+    ...(words !== summary && { description: words }),
     ...(own && { 'x-own-address': true }),
     security: auth === 'none' ? [] : [...(auth ? [] : [{ user: [] }]), ...(file && !guests ? [] : [{ app: [] }])],
     parameters: [...[...parameters.values()].map(asText), ref('parameters', 'phone'), ref('parameters', 'client')],

@@ -2,7 +2,7 @@
 export const INTRODUCTION = `
 Every call that the app makes, written from its declarations in \`src/api/\`; under \`besides\` the pages and the stream that it opens. What some numbers stand for is said at the head of each area. Which calls to begin with, and what browsers want of a host, stands in the README.
 
-**Hosts.** Paths below \`/api\` belong to the business API, those below \`/acc\` to the account-and-configuration service. A host that is set in \`.env.local\` takes the place of that first piece: with \`VITE_VELMORA_API_HOST=https://shop.example\` the app asks \`https://shop.example/order/…\`.
+**Hosts.** Paths below \`/api\` belong to the business API, those below \`/acc\` to the account-and-configuration service. A host that is set in \`.env.local\` takes the place of that first piece: with \`VITE_VELMORA_API_HOST=https://shop.example\` the app asks \`https://shop.example/order/…\`. Addresses marked \`x-own-address\` are the app’s own choice: where a server that you have already names another, put that into \`src/api/\`.
 
 **Who asks.** With a login the app sends the token that \`/auth/…/token\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`. The token alone says who asks. Ids and prices in a request are what a phone claims: the server knows itself what somebody may see and change, and what is to be paid. That a payment provider has taken the money it hears from him, never from the app.
 
