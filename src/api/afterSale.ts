@@ -16,9 +16,10 @@ export const REQUEST = {
 /** `childStatus` of a closed request that can't be asked for again. The others don't say who has closed it. */
 export const CLOSED_FOR_GOOD = 63
 
-/** What comes back: with a discount `price` is that of all pieces together, else that of one. */
+/** What comes back. */
 export interface RefundMoney {
   amount: number
+  /** Of one piece; with `discountMoney` of all together. */
   price: string
   expressFee: string
   tax: string

@@ -108,7 +108,9 @@ export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'orderId'
   /** Until when it can be paid, such as half an hour after it was booked. Then it ends as 42, and its place is free. */
   deadlineTime: string | null
   expirationTime: string | null
+  /** What was taken off the price; of a newcomer's trial all of it. What a card pays isn't in it. */
   deductMoney: string
+  /** `PAY_TYPE` of `payment`. */
   payType: number | null
   createTime: string
   /** The store's. */
@@ -142,7 +144,9 @@ export interface AppointmentForStaff
   appointRemark: string
   remark: string
   serviceMoney: string
+  /** What was taken off the price; of a newcomer's trial all of it. What a card pays isn't in it. */
   deductMoney: string
+  /** `PAY_TYPE` of `payment`. */
   payType: number | null
   extraServiceVOS: ExtraService[]
   /** What the customer shows on arrival. */
@@ -177,6 +181,7 @@ export interface ClinicAppointment extends AnyAppointment, Booked {
 export interface ClinicAppointmentDetail extends ClinicAppointment, Notes {
   deadlineTime: string | null
   extraServiceJson: string
+  /** `PAY_TYPE` of `payment`. */
   payType: number | null
   address: string
   confirmProvince: string
@@ -337,13 +342,26 @@ export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }
   { quiet: true },
 )
 /** Answers the code to use the service with, or why not. */
-export const confirmArrivedStore = endpoint<{ confirmStatus: 0 | 1; id: Id; userId: Id; storeId: Id }, CounterAnswer>(
-  'POST /mall/halden/store-appoint/confirmAtStore',
-)
-export const cancelAppointment = endpoint<{ reason: string; id: Id; userId: Id; storeId: Id }, CounterAnswer>(
-  'PUT /mall/halden/store-appoint/storeCancel',
-  { quiet: true },
-)
+export const confirmArrivedStore = endpoint<
+  {
+    confirmStatus: 0 | 1
+    id: Id
+    /** Who confirms it. */
+    userId: Id
+    storeId: Id
+  },
+  CounterAnswer
+>('POST /mall/halden/store-appoint/confirmAtStore')
+export const cancelAppointment = endpoint<
+  {
+    reason: string
+    id: Id
+    /** Who cancels it. */
+    userId: Id
+    storeId: Id
+  },
+  CounterAnswer
+>('PUT /mall/halden/store-appoint/storeCancel', { quiet: true })
 /**
  * A new code to show at the counter; `oldCode` "0" at first.
  *

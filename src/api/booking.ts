@@ -35,6 +35,7 @@ export interface BookablePerson extends CardPerson {
 /** A service of a card, as it can be booked. */
 export interface UserCardService {
   userCardId: Id
+  /** The service's own, not the card's. */
   serviceId: Id
   amountType: number
   amount: number
@@ -50,7 +51,7 @@ export interface UserCardService {
   /** 1 only the card's store, 2 only stores of its city, else any. */
   shopLimit: number
   storeCityId: Id
-  /** What the card was when it was sold, as JSON text. With an empty one the service can't be booked. */
+  /** Any text; with an empty one the service can't be booked. */
   cardSnapshot: string
   haldenStore?: BookingPlace
   haldenServiceSnapshot: BookedService & { isExtraService: number }
@@ -136,7 +137,7 @@ export interface RosterPlace {
   imeiCode?: string
 }
 export interface CardBooking extends Booking, RosterPlace {
-  /** A card's service, or a store's where there is no card. */
+  /** `id` of a `CardService`, or a store's service where there is no card. */
   userServiceId: Id
   haldenServiceSkuDTOS: NamedSku[]
   experienceConfigId: Id | null
@@ -162,7 +163,14 @@ export interface BookingSummary {
 }
 
 export const haldenUserCardService = endpoint<
-  { serviceId: Id; applyUserId?: Id; storeId?: Id; skuId?: Id; serviceOrigin?: 0 | 1 },
+  {
+    /** `id` of a `CardService`. */
+    serviceId: Id
+    applyUserId?: Id
+    storeId?: Id
+    skuId?: Id
+    serviceOrigin?: 0 | 1
+  },
   UserCardService
 >('GET /mall/halden/user-card-service/getUserCardService/:serviceId')
 export const getHaldenAppointPersonList = endpoint<{ userCardId: Id; applyUserId?: Id }, BookablePerson[]>(

@@ -28,6 +28,7 @@ export interface CardOrder {
   orderId: Id
   orderType: number
   status: number
+  /** `PAY_TYPE` of `payment`, `BY_TRANSFER`, `IN_PARTS` or `BY_COUPON`. */
   payType: number
   createTime: string
   /** 1: placed for a customer. */

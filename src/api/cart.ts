@@ -39,7 +39,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   saleChannel: number
   saleType: number
   saleTime: string | null
-  /** `SALE` of the goods. */
+  /** `SALE` of `goods`. */
   status: number
   stocks: number
   prepareStocks: number

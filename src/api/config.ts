@@ -104,7 +104,7 @@ export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_
   quiet: true,
 })
 /**
- * Pictures by their place.
+ * Wide pictures by their place.
  *
  * `velmoraIndexDisplayPicsTop` and `indexDisplayPicsCentre` are on the first page, `hdnIndexDisplayPics` on that of the stores,
  * `integralShopPics` in the points mall.

@@ -43,7 +43,7 @@ export interface Coupon extends Discount {
   endTimeStr: string
   endTime: string
   effectiveHoursStr: string
-  /** Of the claiming: `PHASE`. */
+  /** Of the claiming: `PHASE` of `goods`. */
   status: number
   activityStartTime: string
   /** `CLAIM` */

@@ -14,7 +14,12 @@ export const getStoreInfo = endpoint<{ storeId: Id }, StoreToVisit>('GET /mall/h
 /** @own */
 export const storePromotion = endpoint<
   void,
-  { storeInfo: StoreFront & { /** The store's own account. */ appUserId: Id } }
+  {
+    storeInfo: StoreFront & {
+      /** The store's own account. */
+      appUserId: Id
+    }
+  }
 >('GET /mall/halden/new-customer/storePromotion')
 
 export interface FoundUser {

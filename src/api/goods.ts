@@ -43,7 +43,7 @@ export interface OneBuyPromotion {
   /** JSON text {`grade`, `mentor`}: who may take part. */
   userScope: string
   inviteStatus: number
-  /** `MAY_BUY`; whoever isn't named may take part. */
+  /** `MAY_BUY` of `promotion`; whoever isn't named may take part. */
   identityCheck?: string
   allNum: number
   alreadyNum: number

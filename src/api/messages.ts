@@ -92,7 +92,7 @@ export interface ClassMessage {
   cardOpenAppointmentVO?: {
     id?: Id
     delFlag?: Id | boolean
-    /** `VISIT_TO`. Without it a tap on `booked`, `bookingEnded` or `ownVisit` opens nothing; nor does 12 with `ownVisit`. */
+    /** `VISIT_TO` of `messageClasses`. Without it a tap on `booked`, `bookingEnded` or `ownVisit` opens nothing; nor does 12 with `ownVisit`. */
     redirectType?: Id
   }
 }

@@ -67,7 +67,12 @@ export const syncClinetId = endpoint<{ userClientId: string }, void>('GET /chat/
   quiet: true,
 })
 export const getMessageList = endpoint<
-  { page: number; limit: number; /** 2: what concerns the account. */ type?: number },
+  {
+    page: number
+    limit: number
+    /** 2: what concerns the account. */
+    type?: number
+  },
   Page<PushMessage>
 >('GET /user/app-push-message/page')
 export const sysNoticeList = getMessageList

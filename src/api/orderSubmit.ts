@@ -168,7 +168,7 @@ export interface SplitOrder {
   orderGoodsDTOS: { skuCode: string; count: number }[]
 }
 
-/** The share of a line that is given away, by `GIVES`. */
+/** The share of a line that is given away, by `GIVES` of `goods`. */
 export interface DonationShare {
   id: Id
   skuCode: string

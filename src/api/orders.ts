@@ -95,7 +95,7 @@ export interface OrderHead {
   expressFee: string
   tax: string
   totalMoney: string
-  /** `PAY_TYPE` */
+  /** `PAY_TYPE` of `payment`. */
   payType: number | null
   createTime: string
   /** `DELIVERY` */
@@ -131,6 +131,7 @@ export interface OrderDetail extends SubOrderDetail {
   discountMoney: string
   receiverName: string
   receiverMobile: string
+  /** Empty within China: the address begins with it. */
   receiverCountry: string
   receiverProvince: string
   receiverCity: string

@@ -43,7 +43,7 @@ export interface PointsGoods extends Pick<
   | 'oneBuyPromotionVO'
   | 'scoresActivityVO'
 > {
-  /** `SALE`; as a text it says nothing. */
+  /** `SALE` of `goods`; as a text it says nothing. */
   status: Decimal
   mainImageCover: string
   /** Pictures joined by "|" or ",". */
@@ -99,7 +99,7 @@ export interface ScoreDetail extends Omit<ScoreRecord, 'id'> {
   orderGoods: (Pick<OrderGoods, 'name' | 'thumPic' | 'price' | 'count'> & {
     /** JSON text [{`value`}]. */
     properties?: string
-    /** `PAID_IN` */
+    /** `PAID_IN` of `orders`. */
     orderBuyType?: number
     integralAmount?: number
     exchangePrice?: string
@@ -186,7 +186,7 @@ type PointsOrderHead = Pick<
   | 'useFCardGoodsListJson'
 > &
   Pick<SubOrderDetail, 'updateTime' | 'receivingStartTime' | 'payType' | 'payForAnother'> & {
-    /** `PAID_IN` */
+    /** `PAID_IN` of `orders`. */
     buyType: number
     /** `tax`: the fee that comes on top of `totalMoney`. */
     paymentInfoVO: { tax: string } | null

@@ -38,7 +38,7 @@ export interface CustomerInfo {
   realName: string
   phone: string
   weixin: string
-  /** As `GRADE`. */
+  /** `GRADE` of `user`. */
   gradeId: Id
   gradeName: string
   vipGrade: number

@@ -17,7 +17,7 @@ export interface ProxyStoreGoods extends Pick<
   | 'letteringMsg'
   | 'skuCode'
 > {
-  /** `SOLD` */
+  /** `SOLD` of `goods`. */
   saleType: number
   goodsSkuStockList: Omit<StoreSku, 'saleType'>[]
 }

@@ -28,7 +28,15 @@ export const storeDetails = endpoint<{ userId: Id }, StoreFront[]>('GET /mall/ha
 /** Empty for whoever runs no store. @own */
 export const storeInfo = endpoint<
   void,
-  { storeInfo?: { id: Id; /** The store's own account. */ appUserId: Id; name: string; storePic: string } } | null
+  {
+    storeInfo?: {
+      id: Id
+      /** The store's own account. */
+      appUserId: Id
+      name: string
+      storePic: string
+    }
+  } | null
 >('GET /mall/halden/store/storeInfo', { quiet: true })
 
 // Orders of meals and goods.

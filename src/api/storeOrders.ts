@@ -15,7 +15,7 @@ export const ENDED_BY = { platform: 0, user: 1, store: 2 } as const
 
 export type StoreSku = Pick<Sku, 'id' | 'properties' | 'stocks' | 'prepareStocks' | 'pic'> & {
   price: Decimal
-  /** `SOLD` */
+  /** `SOLD` of `goods`. */
   saleType: number
 }
 export interface StoreGoodsDetail {
@@ -139,6 +139,7 @@ type Sellers = Record<
 interface CounterOrderState {
   /** Nothing changes it while the order is unpaid: its page counts down the day from here. */
   updateTime: string
+  /** `PAY_TYPE` of `payment`. */
   payType: number | null
   refuseReason: string
 }
@@ -216,6 +217,7 @@ export type CustomerMallOrder = Pick<
 /** Of a store's customer; `replacePay` 1: somebody pays for him. */
 export interface ValetOrder extends StoreMallOrder {
   brandsName: string
+  /** `PAY_TYPE` of `payment`. */
   payType: number | null
   userId: Id
   userAvatar: string
@@ -269,7 +271,7 @@ export interface CateringOrder extends Omit<AnyCateringOrder, 'totalMoney'> {
   createTime?: string
   remark?: string
   payTime?: string | null
-  /** The way of the payment. */
+  /** `PAY_TYPE` of `payment`. */
   payType?: number | null
 }
 /** An order at the counter; `reStoreVO`: the store that it was moved to. What there is to hand over, its lists tell. */

@@ -61,7 +61,7 @@ export interface StoreQuery {
 export interface StoreChainConfig {
   /** HTML: what a card's buyer has to agree to (开卡须知). */
   notice: string
-  /** The picture in 我的 that leads to the stores (门店服务): without it nothing there does. */
+  /** The wide picture in 我的 that leads to the stores (门店服务): without it nothing there does. */
   homeBanner: string
   [field: string]: unknown
 }

@@ -120,7 +120,7 @@ export interface CustomerOrder {
     presellOn: number
     prepareDeliveryTime: string
     deliveryMsg: string
-    /** `SENT` */
+    /** `SENT` of `goods`. */
     deliveryTimeType: number
   }[]
 }

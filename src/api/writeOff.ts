@@ -27,7 +27,9 @@ export type WritableService = Pick<
 type WritableServices = CardServices<WritableService> & { userCardId: Id }
 /** The card whose code was shown. */
 export interface ScannedCard extends WritableServices {
+  /** `CARD` of `serviceCards`. */
   status: number
+  /** `CARD_ORDER` of `cardOrders`. */
   orderStatus: number
 }
 /** One of a member's. What it's called and how long it holds, not every server tells. */
@@ -51,6 +53,7 @@ export interface WriteOffLine {
 }
 export interface PreSubmission {
   storeId: Id
+  /** The customer. */
   userId: Id
   submitInfoList: (WriteOffLine & { skuId?: Id })[]
 }
@@ -86,6 +89,7 @@ export interface PreparedCard {
 
 export interface WriteOffEntry {
   storeId: Id
+  /** The customer. */
   userId: Id
   /** "0" by a card's code, "1" by a member's. */
   writerType: string
