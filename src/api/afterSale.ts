@@ -19,7 +19,7 @@ export const CLOSED_FOR_GOOD = 63
 /** What comes back. */
 export interface RefundMoney {
   amount: number
-  /** Of one piece; with `discountMoney` of all together. */
+  /** Of one piece; where `discountMoney` isn't 0, of all together. */
   price: string
   expressFee: string
   tax: string

@@ -237,7 +237,7 @@ export interface PickUp {
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string } | null
 
 export interface KindAsked {
-  /** 5: flora. 1: visits of all other kinds, not oxygen alone. */
+  /** 5: flora. 1: all slots in a store: oxygen, beauty and graphene. */
   serviceType: Id
 }
 /** A customer's visits. */

@@ -35,7 +35,7 @@ export interface BookablePerson extends CardPerson {
 /** A service of a card, as it can be booked. */
 export interface UserCardService {
   userCardId: Id
-  /** The service's own, not the card's. */
+  /** Of the service itself, not of the `CardService`. */
   serviceId: Id
   amountType: number
   amount: number
