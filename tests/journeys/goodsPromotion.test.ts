@@ -76,6 +76,8 @@ test('a promotion that ends while one looks at the order leads on to the goods a
   await app.see('数量')
   await app.tap('立即购买')
   await app.see('￥9.00')
+  // Its last calls would hear of the end before he taps.
+  await app.settled()
   await app.backEnd('clock', { minutes: 6 * 24 * 60 })
   await app.screen.getByRole('button', { name: '提交订单', disabled: false }).tap()
   await app.see('活动已结束，如需购买将以原价购买')
