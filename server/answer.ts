@@ -71,6 +71,11 @@ export function route(declaration: Declaration): Route {
 
 export const isAnswered = (declaration: Declaration) => answers.has(address(declaration))
 
+const placeOf = (declaration: Declaration) => address(declaration).split(' ', 3).join(' ')
+/** Whether its address is answered at all, whatever its query always says. */
+export const isReached = (declaration: Declaration) =>
+  [...answers.values()].some((one) => placeOf(one.declaration) === placeOf(declaration))
+
 /** The route that a request means, answered if it can be, and what its path says. */
 export function find<R extends Route>(
   routes: R[],

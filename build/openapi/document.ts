@@ -104,7 +104,12 @@ function requestOf({ declaration, input }: Call, types: Types) {
         ? types.schemaOf(input!)
         : {
             type: 'object',
-            properties: Object.fromEntries([...rest].map(([name, { schema }]) => [name, schema])),
+            properties: Object.fromEntries(
+              [...rest].map(([name, { schema, comment }]) => [
+                name,
+                { ...schema, ...(comment && { description: comment }) },
+              ]),
+            ),
             required: [...rest].flatMap(([name, { required }]) => (required ? [name] : [])),
           }
   return { parameters, body, type, isSure }
@@ -262,13 +267,16 @@ export function describe(project: string, declared: Map<string, Declaration>) {
     described.parameters = [...new Map(renamed.map((one) => [one.$ref ?? `${one.in} ${one.name}`, one])).values()]
     ;(paths[path] ??= {})[method.toLowerCase()] = described
   }
+  const areas = new Set([...declared.keys()].map((name) => name.split('.')[0]))
+  // Tables serve other areas, too.
+  const told = [...types.tables].filter(([area, words]) => areas.has(area) || words.includes('\n- '))
   return {
     openapi: '3.1.0',
     info: { title: appName(project), version: '1.0.0', description: INTRODUCTION },
     servers: [{ url: '/' }],
-    tags: ['besides', ...types.tables.keys()]
-      .sort()
-      .map((name) => ({ name, ...(types.tables.get(name) && { description: types.tables.get(name) }) })),
+    tags: [['besides', ''], ...told]
+      .sort(([a = ''], [b = '']) => (a < b ? -1 : 1))
+      .map(([name, words]) => ({ name, ...(words && { description: words }) })),
     paths: Object.fromEntries(Object.entries(paths).sort(([a], [b]) => (a < b ? -1 : 1))),
     components: { ...FRAME, schemas: { ...SCHEMAS, ...types.components } },
   }

@@ -68,7 +68,6 @@ answer(api.getNewPhoneCode, (input, world) => {
   sendCode(world, input)
   return true
 })
-answer(api.getReplaceValidateCode, (input, world) => void sendCode(world, input))
 
 answer(api.checkMobilCode, (input, world) => checkCode(world, input))
 answer(api.checkCode, (input, world) => {
@@ -98,10 +97,6 @@ answer(
     book(world, user, 'points', WELCOME_POINTS, POINTS.welcome)
   },
 )
-
-answer(api.saveBirthday, ({ birthday }, world) => {
-  world.user.birthday = birthday
-})
 
 answer(api.phoneToWx, ({ mobile, code, countryCode, openId, origin, fastLogin }, world) => {
   const user = world.userByPhone(account(mobile, countryCode))

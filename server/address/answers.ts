@@ -23,7 +23,6 @@ const find = (world: World, id: string | number) =>
   own(world).find((address) => String(address.id) === String(id)) ?? refuse('地址不存在')
 
 answer(api.fetchAddressList, ({ page, limit }, world) => paged(own(world), page, limit))
-answer(api.adressQuery, ({ page, limit }, world) => paged(own(world), page, limit))
 answer(api.addressQueryAddress, ({ content, page, limit }, world) => {
   const has = (text: string) => text.includes(content.trim())
   return paged(

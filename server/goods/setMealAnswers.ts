@@ -21,7 +21,6 @@ answer(api.getMealListApi, ({ goodsId, page, limit, userId }, caller) => {
 })
 answer(api.getMealListBouncedApi, ({ id, userId }, world) => record(viewFor(world, userId), id))
 answer(api.getSetMealInfo, ({ id }, world) => record(world, id))
-answer(api.goodsSetMeal, ({ id }, world) => record(world, id))
 answer(api.setMealBuySetMealCheck, ({ id, count, subUserId }, world) => {
   const view = viewFor(world, subUserId)
   const isForeign = ({ setMealGoodsId }: api.SetMealSku) =>

@@ -51,8 +51,6 @@ answer(api.recommandClassificationListOfHome, () =>
     goodsGroup: { advertisingMap: picture('banner', banner, '-plain'), classRemark: remark },
   })),
 )
-answer(api.getHomeCouponEntranceBG, () => ({ value: picture('banner', 4, '-plain') }))
-answer(api.getHomeRewardPointsEntranceBG, () => ({ value: picture('banner', 2, '-plain') }))
 
 const ofGroup = (world: World, id: number) => shelf(world).filter((good) => good.groups.includes(id))
 const grouped = (world: World, goods: Good[]) =>

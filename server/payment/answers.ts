@@ -94,7 +94,6 @@ answer(api.validatePayPwd, ({ pwd }, { user }) => {
 answer(api.checkOrderOrigin, () => 0)
 answer(api.getStoreIdAppid, () => 4)
 answer(api.getWeixinOpenid, ({ company }) => ({ openid: `local-openid-${company}`, refresh_token: 'local' }))
-answer(api.refreshWxToken, () => ({ openid: 'local-openid', refresh_token: 'local' }))
 answer(api.checkOrderStatus, ({ orderId }, world) =>
   allOrders(world).find(({ id }) => id === String(orderId))?.status === MALL_ORDER.unpaid ? {} : { status: true },
 )

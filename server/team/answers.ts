@@ -97,8 +97,6 @@ answer(api.getTeam, (_, world) => {
     })),
   }
 })
-answer(api.getBrandsNum, (_, { user }) => user.standings.length)
-answer(api.refereeRecord, () => {})
 answer(api.userAgentJoin, (_, { user }) =>
   user.standings
     .filter(({ grade }) => grade < GRADE.member)
