@@ -9,7 +9,7 @@ const modules = import.meta.glob<Record<string, unknown>>(['../../src/api/*.ts',
 })
 
 /** By file and name: "orders.orderDetails". */
-export const declared = new Map(
+export const declared = new Map<string, Declaration>(
   Object.entries(modules).flatMap(([file, exports]) =>
     Object.entries(exports).flatMap(([name, value]) => {
       const { declaration } = Object(value) as { declaration?: Declaration }
