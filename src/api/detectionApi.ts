@@ -1,11 +1,21 @@
 // AI health detection: the kinds on offer, orders for a number of detections, testers, and the detections made.
 import { endpoint, fileEndpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
+/** `type` of a detection. */
 export const DETECTION = { tongue: 0, face: 1, constitution: 2, dialectical: 3, hand: 4 } as const
-/** Any other status means that the analysis is running too. */
-export const DETECTION_STATUS = { analysing: 0, finished: 1, inquiry: 2, failed: 3 } as const
+/** `status` of a detection; any other means that the analysis is running, too. */
+export const DETECTION_STATUS = {
+  analysing: 0,
+  finished: 1,
+  /** Of `dialectical` alone, until its questions are answered. */
+  inquiry: 2,
+  failed: 3,
+} as const
+/** `status` of an order. */
 export const DETECTION_ORDER = { unpaid: 0, done: 1, cancelled: 2 } as const
+/** `cancelType`. */
 export const CANCELLED_BY = { user: 0, time: 1 } as const
+/** `sex`. */
 export const SEX = { male: 1, female: 2 } as const
 /** Reply codes. */
 export const NO_COUNT_LEFT = 2
@@ -21,6 +31,9 @@ export interface DetectionConfig {
   icon: string
 }
 export interface CountOffer extends Omit<DetectionConfig, 'slogan'> {
+  /** As in `getAiTongueConfigList`: by it the app finds what was paid for. */
+  id: Id
+  /** The same as `type`. */
   detectService: number
   identityPrice: Decimal
   residueTotal: number
@@ -29,9 +42,14 @@ export interface PhotographData {
   price: string
   /** Detections of this kind that the user has left. */
   total: number
-  config: { voiceUrl: string; photoTutorial: string }
+  config: {
+    voiceUrl: string
+    /** A picture's address. */
+    photoTutorial: string
+  }
 }
 export interface OrderedCount {
+  /** Of the `CountOffer`. */
   goodsId: Id
   detectService: number
   price: Decimal
@@ -78,6 +96,7 @@ export interface DetectionRecord {
   result: string
   sex: number
   age: number
+  /** The verdict of `constitution` and `dialectical`; `result` is then what the tongue shows. */
   constitutionNames: string
   mainPerformance: string
 }
@@ -90,10 +109,11 @@ export interface DetectionDetail extends DetectionRecord {
   status: number
   errorMsg: string
   config: Pick<DetectionConfig, 'icon'> | null
-  /** JSON texts: of `InquiryQuestion[]`, of `Findings` and of `PlanItem[]`. */
+  /** JSON text of `InquiryQuestion[]`. */
   inquiryJson: string
-  /** Its pictures, too, are masked for all but the owner. */
+  /** JSON text of `Findings`, whose pictures, too, are masked for all but the owner. */
   resultJson: string
+  /** JSON text of `PlanItem[]`. */
   planDetailJson: string
 }
 export interface InquiryQuestion {
@@ -125,10 +145,18 @@ export type FacePart =
   | 'meijianqing'
   | 'zhongfengMianbu'
 export interface FaceFinding {
+  /** What was found: the app names the part itself. */
   name: string
   description: string
 }
-export type TreatPlan = Partial<Record<'main_performance' | 'occur_reason' | 'predisposition', { message: string }[]>>
+export interface TreatPlan {
+  /** 主要表现 */
+  main_performance?: { message: string }[]
+  /** 发生原因 */
+  occur_reason?: { message: string }[]
+  /** 易患病症 */
+  predisposition?: { message: string }[]
+}
 /** What an analysis found; each kind fills its own part, and the two chats that of the tongue as well. */
 export interface Findings
   extends Partial<Record<`${TonguePart}${'Names' | 'Describe'}`, string>>, Partial<Record<FacePart, FaceFinding>> {
@@ -140,6 +168,7 @@ export interface Findings
   caluateImage?: Partial<Record<'faceSplit' | 'leftEye' | 'rightEye' | 'rectLip' | 'doubleEye', string>>
   colorResult?: string
   colorAnalysis?: string
+  /** First the life line, then the head line. */
   palmPrintList?: { name: string; incidence: string; definition: string; analysis: string }[]
 }
 
@@ -147,8 +176,8 @@ interface Paging {
   page: number
   limit: number
 }
-/** A store's staff name their customer. */
 interface Whose {
+  /** The customer for whom a store's staff ask; without it the asker's own. */
   userId?: Id
 }
 
@@ -162,14 +191,22 @@ export const getBuyConfigList = endpoint<void, CountOffer[]>('GET /mall/tongue/a
 export const getPhotographData = endpoint<{ type: Id }, PhotographData>('GET /mall/tongue/getPhotographData')
 
 export const submitOrder = endpoint<
-  { totalMoney: number; orderGoodDTOS: (OrderedCount & { price: number })[]; shareType: Id; shareId: Id },
+  {
+    totalMoney: number
+    orderGoodDTOS: (OrderedCount & { price: number })[]
+    /** 1: `shareId`, whose link led here, is a store's own account. */
+    shareType: Id
+    shareId: Id
+  },
   Id
 >('POST /mall/tongue/ai-tongue-order/submitOrder', { accept: [PRICE_CHANGED] })
 /** `status` -1: all. */
 export const tongueOrder = endpoint<Paging & Whose & { status: Id }, Page<DetectionOrder>>(
   'GET /mall/tongue/ai-tongue-order/page',
 )
+/** Also for a store's staff, of their customers. */
 export const getOrderDetails = endpoint<{ id: Id }, WholeDetectionOrder>('GET /mall/tongue/ai-tongue-order/:id')
+/** Also for a store's staff, of their customers. */
 export const cancelOrder = endpoint<{ id: Id }, void>('POST /mall/tongue/ai-tongue-order/cancel/:id')
 
 export const aiTongueUser = endpoint<Paging, Page<Tester>>('GET /mall/tongue/ai-tongue-user/page')
@@ -178,7 +215,9 @@ export const editAiTongueUser = endpoint<Tester, void>('PUT /mall/tongue/ai-tong
 export const deleteAiTongueUser = endpoint<{ id: Id }, void>('DELETE /mall/tongue/ai-tongue-user/:id')
 
 /**
- * `file`: the uploaded photos, joined by ",". Answers the detection's id.
+ * `file`: the uploaded photos, joined by ","; of `hand` the left one first. Answers the detection's id.
+ *
+ * `constitution` comes with `age` and `sex`, `dialectical` with the tester's id.
  *
  * The report opens for whoever has that id, without a login: so it's one that nobody can guess.
  */
@@ -186,22 +225,24 @@ export const tongueSubmit = endpoint<{ type: number; file: string; personId?: Id
   'POST /mall/tongue/submit',
   { quiet: true, accept: [NO_COUNT_LEFT] },
 )
+/** `answerCode`: the chosen one of `answerOptions`, as it stands there. */
 export const questionReply = endpoint<{ id: Id; answers: { questionIndex: number; answerCode: string }[] }, void>(
   'POST /mall/tongue/questionReply/:id',
   { quiet: true, body: 'answers' },
 )
+/** Only what has finished. */
 export const tongueRecords = endpoint<Paging & Whose & { type: Id }, Page<ListedDetection>>(
   'GET /mall/tongue/ai-tongue-records/page',
 )
 export const tongueRecordsDetatil = endpoint<{ id: Id }, DetectionDetail>('GET /mall/tongue/ai-tongue-records/:id')
-/** The same for a poll, which tries again without a word. */
+// The same for a poll, which tries again without a word.
 export const aiTongueRecords = endpoint<{ id: Id }, DetectionDetail>('GET /mall/tongue/ai-tongue-records/:id', {
   quiet: true,
 })
 
 /** Takes the uploaded frames and answers a job's id. */
 export const imageTransformVideo = endpoint<string[], Id>('POST /mall/tongue/imageTransformVideo')
-/** `result`: JSON text of {`VideoUrl`}. */
+/** `status` "PROCESSING": at work, "PROCESS_SUCCESS": `result` is JSON text of {`VideoUrl`}, any other, "QUEUING" too: failed. */
 export const getAsyncJobResult = endpoint<{ id: Id }, { status: string; result: string }>(
   'GET /mall/tongue/getAsyncJobResult/:id',
 )
