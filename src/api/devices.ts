@@ -1,11 +1,20 @@
 // The heated capsules in the stores, which a customer pays for by the run.
 import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
-export const DEVICE_ORDER = { unpaid: 0, toUse: 1, used: 2, cancelled: 3 } as const
+/** `status` of an order. */
+export const DEVICE_ORDER = {
+  unpaid: 0,
+  /** Paid, and not started: only now it can be cancelled, and the money comes back */
+  toUse: 1,
+  /** From the run's start on, which the payment brings about */
+  used: 2,
+  cancelled: 3,
+} as const
 /** `useStatus` of a used order. */
 export const RUN = { running: 0, paused: 1, ended: 2 } as const
 /** Why no order is taken. */
 export const NOT_TAKEN = { busy: 209, priceChanged: 210, offline: 211 } as const
+/** `deviceUseStatus` while somebody uses the device. */
 export const IN_SERVICE = 1
 
 export interface CardOffer {
@@ -27,19 +36,20 @@ export interface DeviceStartDetail {
   price: Decimal
   /** In minutes. */
   serviceTime: number
-  /** `IN_SERVICE` while somebody uses it. */
   deviceUseStatus: number
   haldenCardList: CardOffer[] | null
 }
 
-/** What is known of one use of a device; lengths are whole minutes. */
+/** What is known of one use of a device. */
 export interface DeviceUse {
   storeName: string
   deviceName: string
   deviceNo: string
   startTime: string | null
   endTime: string | null
+  /** How long it has lasted, in whole minutes. */
   serviceTime: number | null
+  /** How long it was to last: the time left goes by it, in a pause too. */
   deviceDefMinute: number
 }
 export interface DeviceOrder extends DeviceUse {
@@ -80,9 +90,11 @@ export interface Temperature {
   temp: number
 }
 
+/** The code on a device is the app's own address `/pages/device/graphene/payment?deviceId=…`: nothing else leads to a run. */
 export const getDeviceStartDetail = endpoint<{ deviceId: Id }, DeviceStartDetail>(
   'GET /mall/nlc/device/getDeviceStartDetail',
 )
+/** What isn't paid at once can't be paid or cancelled later: so it doesn't make its device `busy`, and ends by itself. */
 export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMoney: Decimal }, Id>(
   'POST /mall/nlc/device-order/submitOrder',
   { accept: Object.values(NOT_TAKEN) },
@@ -94,6 +106,7 @@ export const getDeviceOrderPage = endpoint<
   { page: number; limit: number; status: Id; buyerId?: Id; storeId?: Id },
   Page<DeviceOrder>
 >('GET /mall/nlc/device-order/page')
+/** By the device's id. */
 export const getRunningDeviceState = endpoint<{ id: Id }, RunningState | null>(
   'GET /mall/nlc/device/getRunningDeviceState',
   { quiet: true },
