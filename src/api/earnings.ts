@@ -2,7 +2,10 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import { getBrandsIncome, type AccountIncome, type WithdrawDetail } from './finance'
 
-/** `type` of a movement of the earnings. */
+/**
+ * `type` of a movement of the earnings. Also 9 and 11 服务奖励, 12 and 14 服务奖励退款, 18 开卡奖励, 22 开卡奖励退款, 25 订单奖励补贴,
+ * 26 开卡奖励补贴, 27 服务推荐奖励补贴, 28 to 30 the refunds of these three. Any other reads 其他.
+ */
 export const EARNINGS = {
   order: 1,
   toStoredValue: 2,
@@ -21,8 +24,11 @@ export const EARNINGS = {
 } as const
 
 type Paging = { page: number; limit: number }
-/** Both "YYYY-MM-DD", both "YYYY-MM", or both empty. */
-type Between = { startTime: string; endTime: string }
+type Between = {
+  /** As `endTime` a day, a month ("2026-12"), or empty. */
+  startTime: string
+  endTime: string
+}
 
 export interface SoldGoods {
   name: string
@@ -34,15 +40,21 @@ export interface SoldGoods {
 
 export interface CommissionRecord {
   id: Id
-  /** `EARNINGS` up to `byHand`. */
+  /** `EARNINGS` up to `byHand`; any other reads 其他. */
   type: number
+  /**
+   * Of `order` and `recommendation` 1: the order isn't finished; of `order` 2: taken back, since the stored value stayed too low; of
+   * `withdrawn` 3 waiting, 4 refused. Any other: done.
+   */
   status: number
+  /** Below 0 for what went out. */
   amount: string
   createTime: string
   remark: string
   /** From here on only of a customer's order. */
   orderId?: Id
   totalMoney?: string
+  /** The buyer's `GRADE` of `user`. */
   userType?: number
   subordinateUserName?: string
   mobile?: string
@@ -58,6 +70,7 @@ export interface CommissionRecord {
 }
 export interface Transfer {
   amount: string
+  /** 0 done; any other reads 失败. */
   status: number
   createTime: string
   remark: string
@@ -66,13 +79,17 @@ export interface Transfer {
 export interface BillRecord {
   id: Id
   type: number
+  /** Unless it's 1, `service` and `serviceReferral` read 服务奖励. */
   businessType: number
+  /** Below 0 for what went out. */
   amount: string
   status: number
   createTime: string
+  /** Stands in place of `createTime` for `service` and `serviceReferral` with `status` 0. */
   updateTime: string
-  /** What came in and went out in this record's month, or in the period that was asked for. */
+  /** What came in in this record's month, or in the period that was asked for. */
   income: string
+  /** What went out then: above 0, too. */
   expand: string
   /** 1: the withdrawal's application says more. */
   ifBack: number
@@ -89,7 +106,9 @@ export interface BillDetail {
   totalMoney?: string
 }
 export interface BillRequest extends Between {
+  /** As in `financePerformance`. */
   type: Id
+  /** 0 a month, 1 three months, 2 dates of his own: `startTime` and `endTime` hold in each case. */
   timeType: number
   email: string
   payPwd: string
@@ -97,6 +116,7 @@ export interface BillRequest extends Between {
 
 /** What a share may tell of itself and of its order. */
 interface ShareFacts {
+  /** Unless it's 1, `service` and `serviceReferral` read 服务奖励. */
   businessType?: number
   /** 0 booked, 1 waiting, 2 void, 3 booked in part, 7 frozen. */
   status?: number
@@ -108,6 +128,7 @@ interface ShareFacts {
 }
 interface ListedShare extends ShareFacts {
   type: number
+  /** `MALL_ORDER` of `orders`. */
   newStatus?: number
   brandsName?: string
   performanceMoney?: string
@@ -126,10 +147,12 @@ export type AnyRevenue = ListedShare & { id?: Id; orderId?: Id; userId?: Id }
 export interface RevenueDetail extends ShareFacts {
   orderId: Id
   buyerId: Id
-  /** The order's state. */
+  /** `MALL_ORDER` of `orders`. */
   newStatus: number
+  /** `SENDING` of `orders`. */
   ordersSubStatus: number
   performanceMoney: string
+  /** On top of `performanceMoney`. */
   shareMoney?: string
   brandsId: Id
   brandsName: string
@@ -139,12 +162,18 @@ export interface RevenueDetail extends ShareFacts {
   reduceMoney?: string
   useFCardGoodsMoney?: string
 }
-/** `type`: 1 booked, 2 waiting, 3 void, 4 frozen, empty for all. */
-export type RevenueQuery = Paging & { type: Id }
-/** `buyerName` is also found by id and phone. */
-export type RevenueSearch = { buyerName: string; goodsName: string; orderId: string }
+export type RevenueQuery = Paging & {
+  /** 1 booked, 2 waiting, 3 void, 4 frozen, empty for all: other codes than a record's `status`. */
+  type: Id
+}
+export type RevenueSearch = {
+  /** A name, an id or a phone. */
+  buyerName: string
+  goodsName: string
+  orderId: string
+}
 
-/** @own */
+/** `type` 0: all. @own */
 export const fetchCommisionList = endpoint<
   Paging & { type: number },
   Page<Pick<CommissionRecord, 'id' | 'type' | 'status' | 'amount' | 'createTime'>>
@@ -154,9 +183,15 @@ export const getCommissionDetail = endpoint<{ id: Id }, CommissionRecord>('GET /
 /** Not yet credited. @own */
 export const getIncome = endpoint<void, string>('GET /finance/performance/pending')
 /** @own */
-export const getWithdrawal = endpoint<void, { performance: string; completePerformance: string }>(
-  'GET /finance/performance/withdrawable',
-)
+export const getWithdrawal = endpoint<
+  void,
+  {
+    /** What can be withdrawn now. */
+    performance: string
+    /** What has been paid out to bank cards. */
+    completePerformance: string
+  }
+>('GET /finance/performance/withdrawable')
 /** An application, as the bill shows it. */
 export type PaidOut = Omit<WithdrawDetail, 'handleTime'> & { receiverName: string }
 /** `type` 1 a withdrawal, 2 a transfer to stored value. @own */
@@ -164,11 +199,11 @@ export const getWithdrawaldetailsInfo = endpoint<{ id: Id; type: Id }, PaidOut |
   'GET /finance/performance/outgoings/:type/:id',
 )
 
-/** @own */
+/** `type` empty: all. 9 finds 11, too, and 12 finds 14: these have no filter of their own. @own */
 export const financePerformance = endpoint<Paging & Between & { type: Id }, Page<BillRecord>>(
   'GET /finance/performance/bills',
 )
-/** @own */
+/** How many movements there are: with 0 no bill can be sent. @own */
 export const newPageCount = endpoint<void, number>('GET /finance/performance/bill-count')
 /** @own */
 export const getPerformanceDetail = endpoint<{ id: Id }, BillDetail>('GET /finance/performance/bills/:id')

@@ -6,7 +6,9 @@ export interface Finance {
   points: string
   /** Shows as 铺货款 below the stored value, unless it's 0. */
   storePointsNoPfc: string
+  /** What can be withdrawn now: what is applied for leaves it at once, and is back with `tradeStatus` 3 and 4. */
   performance: string
+  /** What is frozen, and what waits. */
   performanceFrozen: string
   accumulatedIncome: string
   couponNum: number
@@ -22,12 +24,17 @@ export interface BrandSummary {
   grade: number
   gradeName: string
   accumulatedIncome: string
+  /** As many as `team_getTeamListV3` lists with `type` 2 and 3. */
   communityPeopleNumber: number
+  /** As many as `teamOrders_partnerOrders` lists. */
   communityOrderNumber: number
 }
 export interface AccountIncome {
+  /** Until the order is completed. */
   performanceWaitMoney: string
+  /** From sales while the right to sell was taken back. */
   performanceFreezeMoney: string
+  /** Booked. */
   performanceMoney: string
 }
 export interface ConsumeSummary {
@@ -67,8 +74,10 @@ export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, Brand
   'GET /user/finance/userPropertySummary',
 )
 export const searchMoney = endpoint<{ Id: Id }, ConsumeSummary>('GET /mall/user/ballV2')
+/** `type` 1: what goods have earned, 0: cards, too. */
 export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id }, AccountIncome>('GET /order/all/getAllAccountIncome')
 export const orderAllGetAllAccountIncome = getBrandsIncome
+/** Orders that earn the user something, and those of them that were placed today. */
 export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>(
   'GET /mall/finance/performance/recordsCount',
   { aside: true },
