@@ -52,6 +52,7 @@ export const storeEnrollSubmit = endpoint<{ userId: Id; storeId: Id }, void>('PO
  * Enrols a proven phone, and registers it where it has no account.
  *
  * "LOGIN": by its owner, who then logs in with the same code, and reads the answer's `msg` as a headline, such as 您已是本店顾客.
+ * His `phone` has its dial code, "86-", too, which staff leave out.
  * @own
  */
 export const newCustomerSubmit = endpoint<
@@ -61,6 +62,7 @@ export const newCustomerSubmit = endpoint<
 
 export interface Experience {
   cardId: Id
+  /** `SERVICE` of `services`. */
   serviceType: number
   servicePic: string
   serviceName: string

@@ -46,6 +46,7 @@ export interface ExaminerDetails extends Region {
   /** 0 female, 1 male. */
   sex: number | ''
   age: number | ''
+  /** 0 未婚, 1 已婚, 2 丧偶, 3 离婚. */
   maritalStatus: number | ''
   /** In an answer with its dial code, unless that is 86. */
   phone: string
@@ -53,6 +54,7 @@ export interface ExaminerDetails extends Region {
   email: string
   emergencyContact: string
   emergencyContactPhone: string
+  /** 0 本人, 1 家人, 2 朋友, 3 同事, 4 其它. */
   emergencyContactRelation: number | ''
 }
 export interface Examiner extends Identity, ExaminerDetails {
@@ -70,12 +72,16 @@ export interface Binding {
   userId: Id
   createTime: string
   physicalsUserId: Id
-  /** Masked. */ physicalsUserPhone: string
+  /**
+   * With a "*" for each digit that the user has to type: 3 digits stand before them and 4 behind, with a dial code 2 and 2
+   * ("852-12****78").
+   */
+  physicalsUserPhone: string
 }
 
-/** Of the purchase. */
+/** `status` of the purchase, `orderStatus`. */
 export const ORDER = { unpaid: 0, paid: 1, cancelled: 2 } as const
-/** Of one person's share in it. */
+/** `status` of one person's share in it, `userOrderStatus`. */
 export const EXAMINATION = {
   unpaid: 0,
   toBook: 1,
@@ -85,6 +91,7 @@ export const EXAMINATION = {
   cancelled: 5,
   refunded: 6,
 } as const
+/** `reportWay`: in orders joined by ",". */
 export const REPORT_WAY = { paper: 1, email: 2, app: 3 } as const
 
 export interface PhysicalOrderRow extends Institution {
@@ -97,10 +104,14 @@ export interface PhysicalOrderRow extends Institution {
   closeTime: string
   displayPic: string
   packageName: string
+  /** The package for one person, without the VIP lane. */
   userTotalMoney: string
+  /** With the VIP lane, for this person; of an unpaid order for all: just that is paid. */
   totalMoney: string
+  /** How many the whole order is for: by it the app notices that the same is ordered twice. */
   physicalsUserCount: number
   physicalsUserName: string
+  /** A day, without an hour. */
   physicalsDate: string | null
 }
 interface Purchase {
@@ -134,10 +145,15 @@ export interface UnpaidExamination {
 }
 export interface PhysicalOrderDetail {
   stemCellsPhysicalsOrder: Purchase &
-    Partial<Pick<PurchasePrices, 'userTotalMoney' | 'userVipMoney'>> & { payType: number | null; createTime?: string }
+    Partial<Pick<PurchasePrices, 'userTotalMoney' | 'userVipMoney'>> & {
+      /** `PAY_TYPE` of `payment`. */
+      payType: number | null
+      createTime?: string
+    }
   stemCellsPhysicalsOrderUser: Partial<Share> & {
     id: Id
     status: number
+    /** HTML. */
     physicalsAttention: string
     physicalsDate?: string | null
   }
@@ -147,7 +163,9 @@ export interface PhysicalOrderDetail {
   stemCellsPhysicalsUserUpdateHistoryList: Report[]
 }
 export interface PhysicalOrderBody {
+  /** For all persons, with the VIP lane. */
   totalMoney: string
+  /** The lane's part of it. */
   totalVipMoney: string
   physicalsId: Id
   stemCellsPhysicalsOrderUserSubmitDTOS: { physicalsUserId: Id; vip: number; reportWay: string; storesId: Id }[]
@@ -167,13 +185,18 @@ export interface RefusedExaminer {
 }
 
 type Paging = { page: number; limit: number }
-type StoreQuery = Paging & { packageId: Id; name: string }
+type StoreQuery = Paging & {
+  packageId: Id
+  /** A part of the place's name or address. */
+  name: string
+}
 
 /** Servers have other names for the list of packages: `namedList()` finds it by what it holds. */
 export const physicalsClassifyList = endpoint<{ userId: Id }, { physicalsPackageList?: PackageInShort[] }[]>(
   'GET /mall/stem-cells/physicals-classify/physicalsClassifyList',
 )
 export const physicalMealDetailApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-package/:id')
+/** HTML. */
 export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note', {
   aside: true,
 })
@@ -192,15 +215,23 @@ export const stemCellsPhysicalsOrderSubmit = endpoint<PhysicalOrderBody, Id>(
   'POST /mall/stem-cells/physicals-order/submit',
   { quiet: true },
 )
-/** `status` "" or "-1": all. */
+/** A row for each person, of an unpaid order a single one. */
 export const getPhysicalOrderList = endpoint<
-  Paging & { status: Id; userId?: Id; proxyType?: string; storeId?: Id },
+  Paging & {
+    /** The person's, `EXAMINATION`, and not the purchase's; "" or "-1": all. */
+    status: Id
+    /** The customer for whom a store's staff ask. */
+    userId?: Id
+    proxyType?: string
+    storeId?: Id
+  },
   Page<PhysicalOrderRow>
 >('GET /mall/stem-cells/physicals-order/page')
 /** One entry for each examiner. Whether it is still to be paid, `physicalsOrderDetail` knows. */
 export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, UnpaidExamination[]>(
   'GET /mall/stem-cells/physicals-order/:id',
 )
+/** HTML. */
 export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>(
   'GET /mall/stem-cells/physicals-order/:id/note',
   { quiet: true },

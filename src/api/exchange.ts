@@ -20,6 +20,7 @@ export interface ExchangeGoods {
   name: string
   thumPic: string
   price: Decimal
+  /** In grams. */
   weight: Decimal
   count: number
   repertoryAmount?: number
@@ -43,7 +44,9 @@ export interface ExchangeApplication {
   receiverArea?: string
   receiverAddress?: string
   createTime?: string
+  /** When it was approved: what isn't sent back within 7 days closes it. */
   receiptTime?: string | null
+  /** With `status` 3 when the new goods left: after 15 days they count as received. */
   updateTime?: string | null
 }
 export interface ExchangeDraft extends Pick<
