@@ -38,6 +38,7 @@ export const contentSearchTitle = endpoint<Paging & { q: string }, Page<HelpTitl
   { quiet: true },
 )
 export const searchList = contentSearchTitle
+/** Looks in titles, too, and passes over blanks: `q` has none, also where it's a title that was tapped. */
 export const contentSearchContent = endpoint<Paging & { q: string }, Page<HelpTitle>>(
   'GET /content/feedback-help-document/search/content',
 )
@@ -55,9 +56,10 @@ export const getHelpSearch = endpoint<{ keyword: string }, unknown>(
 export const gethHelpDetail = endpoint<{ id: Id }, HelpDocument>('GET /content/feedback-help-document/:id')
 
 export interface WorkOrderRequest {
+  /** `content` begins with it, but for a report of a post: there it alone names that. */
   subject: string
   content: string
-  /** The name of the type. */
+  /** The name of the type, or 举报 for a report of a post, which `getworkOrderQuestions` needn't name. */
   agent_group_name: string
   /** Pictures, joined by ",". */
   url: string
@@ -66,7 +68,9 @@ export interface WorkOrder {
   ticketId: Id
   /** 0 new, 1 answered, 2 solved. */
   status: number
+  /** As `agent_group_name` was sent: by this and `content` the app finds one whose answer got lost. */
   type: string
+  /** Exactly as it was sent. */
   content: string
   createTime: string
 }
@@ -82,6 +86,7 @@ export interface WorkOrderDetail extends WorkOrder {
   /** 1 satisfied, 2 dissatisfied. */
   satisfaction?: number
   score?: number
+  /** The oldest first. */
   replies: WorkOrderReply[]
 }
 
@@ -89,19 +94,19 @@ export interface WorkOrderDetail extends WorkOrder {
 export const getworkOrderQuestions = endpoint<void, Named[]>('GET /user/new-work-order/questions')
 /** @own */
 export const submitWorkOrder = endpoint<WorkOrderRequest, void>('POST /user/new-work-order')
-/** `status` 0 all, 1 in progress, 2 solved. `content` is looked for in the texts and the numbers. @own */
+/** `status` 0 all, 1 in progress, 2 solved; `type` is a name. `content` is looked for in the texts and the numbers. @own */
 export const getWorkOrderDetails = endpoint<
   Paging & { type: string; content: string; status: number },
   Page<WorkOrder>
 >('GET /user/new-work-order/page')
 /** Marks its answers as read. @own */
 export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /user/new-work-order/ticket/:ticketId')
-/** @own */
+/** Comes for a solved one, too, until that has a `satisfaction`. @own */
 export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, void>(
   'POST /user/new-work-order/:ticketId/reply',
 )
 export const uploadWorkOrderPicture = fileEndpoint<void, string>('POST /user/new-work-order/upload')
-/** @own */
+/** `satisfaction` 1 satisfied, 2 dissatisfied. @own */
 export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, void>(
   'POST /user/new-work-order/:ticketId/satisfaction',
 )
@@ -148,18 +153,21 @@ export interface TicketComment {
 }
 export type TicketFilter = 'all' | 'open' | 'solved'
 
-/** The user's work orders in the older helpdesk's words. @own */
+/** The user's work orders in the older helpdesk's words, by pages: only an empty one ends the list. @own */
 export const getWorkOrderTickets = endpoint<Paging & { phone: string; status: TicketFilter }, Ticket[]>(
   'GET /user/new-work-order/tickets',
 )
 /** @own */
 export const outdatedGetworkOrderQuestions = endpoint<void, Named[]>('GET /user/work-order/questions')
-/** `content` is looked for in the texts and the numbers. @own */
+/**
+ * `feedbackType` is a name; `content` is looked for in the texts and the numbers. By pages: only an empty one ends the list.
+ * @own
+ */
 export const outdatedGetWorkOrderList = endpoint<
   Paging & { content: string; feedbackType: string; phone: string; status: 'all' },
   OlderTicket[]
 >('GET /user/work-order/list')
-/** @own */
+/** `commentDetailsList`: the oldest first, which is the user's question. @own */
 export const outdatedGetWorkOrderDetails = endpoint<
   { id: Id; phone: string },
   { workOrderDetails: TicketDetail; commentDetailsList: TicketComment[] }
@@ -173,7 +181,7 @@ export const outdatedSubmitWorkOrder = endpoint<
 export const outdatedUploadPicture = fileEndpoint<void, { data: { content_url: string; token: string } }>(
   'POST /user/work-order/upload',
 )
-/** @own */
+/** `score` 5 satisfied, 1 dissatisfied. @own */
 export const outdatedGetEvaluation = endpoint<
   { ticketId: Id; phone: string; assigneeId: Id; groupId: Id; satisfaction: { score: number; content: string } },
   void
