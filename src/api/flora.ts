@@ -2,18 +2,29 @@
 import { endpoint, type Id, type Decimal } from '@/common/endpoint'
 import type { ListedPromotion } from './goods'
 
-export const KIT = { onItsWay: 1001, received: 1002, unfit: 1003, tested: 1004, reported: 1005 } as const
+/** `status` of a kit; any other reads 报告生成, too. */
+export const KIT = {
+  /** From the activation on, before any courier. */
+  onItsWay: 1001,
+  received: 1002,
+  unfit: 1003,
+  tested: 1004,
+  reported: 1005,
+} as const
 export interface SamplingKit {
   id: Id
   imeiCode: string
   status: number
+  /** The name that was typed at the activation. */
   userName: string
+  /** When it was activated. */
   createTime: string
   updateTime: string
   /** The report's address, once there is one. */
   report: string
   /** Empty or 0 until a courier is booked. */
   expressNum: Id
+  /** The sender's, whole: `orders_getExpressDetails` brings it back. */
   phone: string
 }
 
@@ -41,13 +52,33 @@ export const rtBrandsGoods = endpoint<void, FloraOffer[]>('GET /mall/goods/goods
 export const rtGetRtColonyConfig = endpoint<void, FloraOffer[]>('GET /mall/goods/goods-group/rt/getRtColonyConfig')
 
 /** The answers of a kit's activation, by the laboratory's keys. All are labels or typed texts, but for `xb`. */
-export type Activation = Record<
-  'imeiCode' | 'name' | 'chusheng' | 'jk' | '1578' | '1025' | '1026' | '1027' | '515' | '518' | '1034' | '1581',
-  string
-> & {
+export interface Activation {
+  imeiCode: string
+  name: string
   /** 2 male, 1 female. */
   xb: number | ''
-  520?: string
+  /** The birthday: "19940312". */
+  chusheng: string
+  /** The identity card's last four. */
+  '1578': string
+  /** Height in cm. */
+  '1025': string
+  /** Weight in kg. */
+  '1026': string
+  /** Health. */
+  jk: string
+  /** An earlier flora transplant: 是 or 否. */
+  '1027': string
+  /** Stool. */
+  '515': string
+  /** Complaints, joined by ",". */
+  '518': string
+  /** Chronic illnesses, joined by ",". */
+  '1034': string
+  /** Antibiotics: 是 or 否. */
+  '1581': string
+  /** Probiotics: 是 or 否. */
+  '520'?: string
 }
 export interface PickUp {
   imeiCode: string

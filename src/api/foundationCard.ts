@@ -11,16 +11,21 @@ export interface FoundationCard {
   buyStatus: number
   /** Of a held card: 0 valid, 1 expired, else used up. */
   status: number | null
+  /** How many pieces the card gives: one number. */
   goodsAmountList: string
+  /** How many of them are left. */
   goodsAmountLeftList: string
   leftAmount: number | null
   /** 0 unlimited, 1 as many as `leftAmount` says, else not for sale. */
   limitFlag: number
   /** 1: this user may not buy it. */
   canBuy: number
+  /** 1: still issued. With any other nobody can buy it. */
   cardDefinitionStatus: number
+  /** The `GRADE` of `user` that alone may buy it. */
   userType: number
   price: string
+  /** In days. */
   validTime: number
   activeTime: string | null
   endTime: string | null
@@ -34,6 +39,7 @@ export interface FoundationCard {
 export interface CardUse {
   id: Id
   createTime: string
+  /** `MALL_ORDER` of `orders`. In 4 and 5 the pieces have come back: the app adds `usedAmount` to `leftAmount`. */
   status: number
   orderGoods: (Pick<OrderGoods, 'name' | 'thumPic' | 'price' | 'presellOn' | 'isOneBuyGoods'> & {
     orderId: Id
@@ -43,8 +49,11 @@ export interface CardUse {
   cardsGoods: { usedGoods: { usedAmount: number; leftAmount: number }[] }
 }
 
-/** `type` 1: `id` is the definition's; 2: the held card's. */
-type CardKind = { id: Id; type: 1 | 2 }
+type CardKind = {
+  id: Id
+  /** 1: `id` is the definition's; 2: the held card's. */
+  type: 1 | 2
+}
 
 export const cardLists = endpoint<void, FoundationCard[]>('GET /order/user_foundation_cards/list')
 export const cardDetails = endpoint<CardKind, FoundationCard>('GET /order/user_foundation_cards/:id/:type')
