@@ -20,7 +20,7 @@ export const BY_HOUR = 0
 export const GIVES = { percent: 1, amount: 2 } as const
 /** `freeType`: freight is free from an amount of money on; by any other code from a number of pieces on. */
 export const FREE_BY_MONEY = 1
-/** `saleType` on a shelf and in the points mall: the sale hasn't begun. */
+/** `saleType` on a shelf, in `cart_shoppingCarCheck` and in `points_checkScore`: the sale hasn't begun. */
 export const TO_COME = 1
 /** `status` of a promotion, a set meal or the claiming of a coupon. */
 export const PHASE = { toCome: 0, running: 1, over: 2 } as const
@@ -47,6 +47,7 @@ export interface OneBuyPromotion {
   identityCheck?: string
   allNum: number
   alreadyNum: number
+  /** The same goods at their ordinary price, an article of their own: there goes whoever can't have the promotion's. */
   linkGoodsId: Id | null
 }
 /** And as lists tell it. */
@@ -85,8 +86,11 @@ export interface Goods {
   oneBuyPromotionVO: ListedPromotion | null
   scoresActivityVO: { rule: string } | null
 }
-/** How every list says whether goods can be had, and what is special about them. As a text `status` says nothing. */
-export type GoodsState = Pick<Goods, 'goodsStatus' | 'saleTime' | 'scoresActivityVO'> & { status: Decimal }
+/** How every list says whether goods can be had, and what is special about them. */
+export type GoodsState = Pick<Goods, 'goodsStatus' | 'saleTime' | 'scoresActivityVO'> & {
+  /** `SALE`, as a number: a text says nothing. */
+  status: Decimal
+}
 
 /** Goods that one might like as well. */
 export type RecommendedGoods = Pick<
@@ -141,6 +145,7 @@ export interface ShelfGoods
   /** `SHELF` */
   repertoryStatus: number
   brandsLogo: string
+  /** 1: the farm's goods, ordered by `orderSubmit_orderSubmitV4`. */
   goodsType: number
   scoresFlag: number
   /** Can be had for a prepaid card. */
@@ -196,6 +201,7 @@ export interface Sku {
   marketPrice?: string
   weight: Decimal
   volume: Decimal
+  /** 1: chosen at first. */
   firstPurchaseFlag: number
 }
 
@@ -218,11 +224,13 @@ export interface GoodsDetail extends Pick<
   brandsLogo: string
   sharePic: string
   shareRemark: string
-  /** Pictures joined by "|"; those of the description by ",". */
+  /** Pictures joined by "|". */
   displayPic: string
+  /** Those of the description, joined by ",". */
   detailPic: string
   goodsPicturesList: string[]
   mainImageVideo: string
+  /** The retail price, which posters name, and which is struck out beside a lower `price`: never what the shop has paid. */
   costPrice: Decimal
   /** 1: there are several SKUs to choose from. */
   ifSkus: number
@@ -242,11 +250,18 @@ export interface GoodsDetail extends Pick<
   spotCustDeliveryMsg: string
   deliveryMsg: string
   deliveryTimeType: number
-  /** Of what is sold ahead: a date, the planned dispatch and the third of the month, joined by ",". */
+  /**
+   * Of what is sold ahead: "2027-01-11,2027-01-20,2" reads 1月中旬发货, by the first date's month and its part (1 上旬, 2 中旬, 3 下旬);
+   * the second is the planned dispatch.
+   */
   prepareDeliveryTime?: string
   isLettering: number
-  /** JSON text {`letterImg`, `language` [{`lanType`, `num`}]}. */
+  /**
+   * JSON text {`letterImg`, `language` [{`lanType`, `num`}]}: `lanType` 1 Chinese, 2 Latin letters, 3 digits, in this order; the first
+   * one's `num` is how many signs there may be.
+   */
   letterJson: string
+  /** 1: the farm's goods. */
   goodsType: number
   ifEnablePublic: number
   /** Three flags joined by ",": refund, return, exchange. */
@@ -259,15 +274,22 @@ export interface GoodsDetail extends Pick<
   saleChannel?: number
   /** HTML. */
   vipUpgradeConfigurationDescription?: string
-  /** Of points goods: their groups joined by ",", and 1 when they can be bought at their `price` too. */
+  /** The groups of points goods, joined by ",". */
   groupId?: string
+  /** 1: points goods that can be bought at their `price`, too. */
   buyCostPrice?: number
   integralAmount?: number
   /** The app's own grades that may have them, by code and by name. */
   purchaseVelmoraGrade?: string
   purchaseVelmoraGradeStr?: string
   goodsParameterList?: { name: string; value: string }[]
-  goodsExtend: { skipType: number; content: string } | null
+  /** A link beside the goods. */
+  goodsExtend: {
+    /** What `content` names: 1 a brand, 2 goods, 3 an activity with points, 4 a newcomers' promotion, 5 an address, 0 a place. */
+    skipType: number
+    /** With `skipType` 0: 1 the points mall, 2 the coupon centre, 3 and 4 the stores. */
+    content: string
+  } | null
 }
 
 export interface SkuPrice {
@@ -275,6 +297,7 @@ export interface SkuPrice {
   /** Left out where goods cost points alone. */
   exchangePrice?: Decimal
   integralAmount: number
+  /** As in `GoodsDetail`. */
   costPrice: Decimal
   remark: string
   /** 0: this user may not buy the goods. */
@@ -300,10 +323,13 @@ export interface GoodsSearch {
   page: number
   limit: number
   q: string
+  /** Always 0. */
   orderType: Id
   brandsId?: Id
   groupId?: Id
+  /** Only what this store sells at its counter. */
   storeId?: Id
+  /** The customer whose prices are asked for. */
   userId?: Id
 }
 
@@ -325,6 +351,7 @@ export interface AgentUpgradeConfig {
     id: Id
     name: string
     cardCover: string
+    /** 0 costs `cardOriginalMoney`, any other from `lowestPrice` to `maximumPrice`. */
     type: number
     cardOriginalMoney: Decimal
     lowestPrice: string
@@ -353,6 +380,7 @@ export type GoodsInClass = Pick<
   | 'scoresActivityVO'
 > & { mainImageCover?: string; displayPic?: string; thumPic?: string; ifFoundation?: number }
 export const getGoodsList = endpoint<{ classId: Id; type: Id }, GoodsInClass[]>('GET /goods/page', { auth: 'none' })
+/** `type`: the asker's `GRADE` of `user`. */
 export const getAllGoodsList = endpoint<{ type: Id; brandsId: Id }, GoodsClass[]>('GET /goods/V2021/all')
 export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET /goods/v3/all')
 export const geIndexHotGoods = endpoint<{ value: Id }, unknown>('GET /goods/V2021/hot-goods/:value')
@@ -362,9 +390,17 @@ export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: 
   'GET /goods/goods-group/searchRecommendGoods?brandsId&groupId&type',
 )
 
-export const goodsDetails = endpoint<{ goodsId: Id; buyType: Id; promotionId: Id; vesion?: 'v2' }, GoodsDetail>(
-  'GET /goods/V2021/v2/details/:goodsId/:buyType/:promotionId',
-)
+export const goodsDetails = endpoint<
+  {
+    goodsId: Id
+    /** Decides nothing: 1 comes for goods that cost points, too. */
+    buyType: Id
+    /** 0: none. */
+    promotionId: Id
+    vesion?: 'v2'
+  },
+  GoodsDetail
+>('GET /goods/V2021/v2/details/:goodsId/:buyType/:promotionId')
 export const getGoodsDetails = ({
   goodsId,
   buyType = 1,

@@ -3,7 +3,9 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 
 export { brandsList, getUserGradeInterests as selectUserGradeInterests } from './brand'
 
+/** `type` of a record. */
 export const GROWTH = { order: 1, refund: 2, manual: 3 } as const
+/** `type` of interests. */
 export const INTERESTS_OF = { level: 1, brandGrade: 2 } as const
 
 export interface GrowthLevel {
@@ -12,6 +14,7 @@ export interface GrowthLevel {
   gradeNum: number
   /** Empty at the top level. */
   nextGradeName: string
+  /** Where the next level begins; at the top level where that itself begins, not 0. */
   nextGradeNum: number
   /** What is missing to the next level. */
   subGradeNum: number
@@ -23,6 +26,7 @@ export interface GrowthRecord {
   buyOrderId: string
   remark: string
   createTime: string
+  /** Below 0 for what was lost. */
   amount: number | string
 }
 export interface Interest {

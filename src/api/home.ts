@@ -9,8 +9,8 @@ export interface MenuEntry {
   icon: string
   /**
    * Where a tap leads: "module" to what `value` names (`halden` the stores, `circle`, `intergral`, `getCouponCenter`, `authorized`,
-   * `upgrade`, `organicfarm`, `zq`), "goods", "brand" and "activity" to the one with that id, "link" to that address, "oneYuan" to
-   * the newcomers' goods.
+   * `upgrade`, `organicfarm`, `zq`), "goods", "brand", "activity" (with points) and "oneYuan" (the newcomers' promotion) to the one
+   * with that id, "link" to that whole address, with `https`.
    */
   jumpType: string
   value: string
@@ -27,7 +27,11 @@ export type TileGoods = GoodsState &
   Pick<Goods, 'id' | 'brandsId' | 'name' | 'thumPic' | 'discountPrice'> & {
     oneBuyPromotionVO: Pick<ListedPromotion, 'id'> | null
   }
-export type GroupGoods = TileGoods & { groupId: Id; groupName: string }
+export type GroupGoods = TileGoods & {
+  /** Of the group that was asked for, whatever others the goods are in; so is `groupName`, its heading. */
+  groupId: Id
+  groupName: string
+}
 /** A group that the home page recommends. */
 export interface HomeGroup {
   groupId: Id
