@@ -1,4 +1,4 @@
-// What others did with the user's posts and comments, in the circles and in the testing community.
+// What others did with the user's posts and comments, in the circles and in the testing community, and what he has written there.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Paging } from './messages'
 
@@ -17,6 +17,7 @@ export interface Interaction extends Said {
   timeStr: string
   /** The top comment under which it hangs. */
   commentId?: Id
+  /** Of a reply or a like the user's own comment, shown under his name. Without it a like may read 赞了这条动态. */
   parentComment?: Said & { replyUserName?: string }
   like: boolean
   /** 0 a circle, 1 the testing community. */
@@ -30,6 +31,7 @@ export interface Interaction extends Said {
   circlePic?: string
   topicId?: Id
   dynamicId?: Id
+  /** The post's first picture, or its video's cover. */
   dynamicPic?: string
   dynamicPublishUserName?: string
   dynamicTitle?: string
@@ -51,14 +53,17 @@ export interface Interaction extends Said {
   twoResultIcon?: string
   allReportComment?: string
 }
-/** `origin` "0" the circles, "1" the community, "0,1" both. */
-export type InteractionQuery = Paging & { type: '0,1'; origin: string }
+export type InteractionQuery = Paging & {
+  type: '0,1'
+  /** "0" the circles, "1" the community, "0,1" both. */
+  origin: string
+}
 
 /** @own */
 export const likedMyDynamicAndComment = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/likes')
-/** @own */
+/** What others have answered the user and, without `parentComment`, their comments on his posts. @own */
 export const getReplyLIistv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/replies')
-/** @own */
+/** What the user himself has written. @own */
 export const getcommentListv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/comments')
 
 /** @own */

@@ -1,6 +1,6 @@
 // The codes of the message centre and of notifications.
 
-/** `rootClass`: the list that a message stands in. */
+/** `rootClass`, from here to `STORE_SERVICE`: the list that a message stands in. */
 export const OPERATION = 0
 export const WORK_ORDER = 1
 export const SIGNING = 2

@@ -11,21 +11,24 @@ export interface Conversation {
   unReadCount: number
   topStatus: number
 }
-/** A class of messages, or (class 9) one private chat. */
-export interface CentreRow {
+interface OfClass {
+  /** `OPERATION` to `STORE_SERVICE` of `messageClasses`. */
   rootClass: number
+}
+/** A class of messages, or (class 9) one private chat. */
+export interface CentreRow extends OfClass {
   title: string
   content: string
   timeStr?: string
   unReadCount?: number
   /** 1: pinned. */
   topStatus: number
+  /** Of class 9: name, words, count and pin are these; without it a tap opens nothing. */
   privateMsgListVO?: Conversation
 }
-export interface MessageHit {
+export interface MessageHit extends OfClass {
   id: Id
-  rootClass: number
-  /** HTML, with the keyword marked. */
+  /** HTML: what people wrote escaped, then the keyword in `<em>`, which alone colours it. */
   content: string
   createTimeStr: string
   otherUserId?: Id
@@ -46,8 +49,11 @@ export interface SystemAbout {
   contentType?: number
   /** Of the appeal: 0 none, 1 being looked at, 2 decided. */
   processType?: number
+  /** With `secondClass` 6003 and 6005: the reasons in words, joined by "，". */
   reportTypes?: string
+  /** With `contentType` 2. */
   reason?: string
+  /** 0: there is something to look at. */
   type?: Id
   commentId?: Id
   projectId?: Id
@@ -83,7 +89,13 @@ export interface ClassMessage {
     brandName: string
     brandsLogo: string
   }
-  teamNewsVO?: { id?: Id; brandId: Id; brandName: string; brandLogo: string }
+  teamNewsVO?: {
+    /** The application to change a referrer, for `referrer_applyDetail`: without it a tap on such news opens nothing. */
+    id?: Id
+    brandId: Id
+    brandName: string
+    brandLogo: string
+  }
   quilloJsonVO?: { id: Id; deleteMark?: number | boolean }
   /** `origin` 2: an order of the points mall. */
   orderJsonVO?: { origin: Id; goodBrandsId?: Id; brandsName?: string; brandsLogo?: string; thumPic?: string }
@@ -96,12 +108,10 @@ export interface ClassMessage {
     redirectType?: Id
   }
 }
-export interface MessageSwitch {
-  rootClass: number
+export interface MessageSwitch extends OfClass {
   switch: boolean
 }
 export type Paging = { page: number; limit: number }
-type OfClass = { rootClass: number }
 /** The messages of one class: what all have, and what is its own. */
 type Told<K extends keyof ClassMessage> = Page<
   Pick<ClassMessage, 'id' | 'title' | 'content' | 'createTime' | 'secondClass' | K>
@@ -112,6 +122,7 @@ export const messageTopCount = endpoint<
   void,
   { news: number; workOrderCount: number; signingMessageCount: number; teamNewsCount: number }
 >(firstBrand ? 'GET /user/app-all-message/top-count' : 'GET /user/app-all-message/halden/top-count', { aside: true })
+/** Shown in this order: what is pinned comes first. Classes 1 to 3 aren't among them, since they stand above the list. */
 export const messageAllList = endpoint<void, CentreRow[]>('GET /user/app-all-message/all-list')
 export const messageAllListConfirmAll = endpoint<void, boolean>('PUT /mall/user/app-all-message/confirm-all')
 export const messageAllListConfirmType = endpoint<OfClass, void>('PUT /mall/user/app-all-message/confirm/:rootClass', {
@@ -161,6 +172,7 @@ export const getMessageSwitch = endpoint<void, Partial<MessageSwitch>[]>('GET /u
 export const changeMessageSwitch = endpoint<OfClass & { on: 0 | 1 }, void>(
   'PUT /mall/user/v2/change-message-switch/:rootClass/:on',
 )
+/** `isFollowed`: the account is bound to WeChat. */
 export const userFollowWeixinOfficial = endpoint<void, { isFollowed: boolean }>(
   'GET /mall/user/follow-weixin-official',
   { aside: true },

@@ -79,6 +79,7 @@ export const sysNoticeList = getMessageList
 export const getMessageDetails = endpoint<{ id: Id }, PushMessage>('GET /user/app-push-message/:id')
 export const modifyMessageState = endpoint<{ id: Id }, void>('PUT /user/app-push-message/:id')
 export const deleteMessage = endpoint<{ id: Id }, void>('DELETE /user/app-push-message/:id')
+/** How many are unread of what the circles' page of messages lists: replies, notices, answers to work orders, private chats. */
 export const isHaveMessage = endpoint<void, number>('GET /user/app-push-message/haveRead', { aside: true })
 export const circleMessageUnRead = isHaveMessage
 /** 0: a work order has an answer that the user hasn't read. */
