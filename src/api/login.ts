@@ -3,22 +3,22 @@ import { storeChain } from '@/common/project'
 import { asOwnWork } from '@/platform/work'
 import type { CodeCheck, CodeType, TokenReply } from './tokens'
 
-/** Whose account: 0 phone, 1 WeChat, 2 QQ, 3 Apple. */
 export type OpenIdOrigin = 0 | 1 | 2 | 3
 /** What a provider told about the user who logs in with it. */
 export interface OpenIdLogin {
   grant_type: 'open_id'
+  /** Whose account: 0 phone, 1 WeChat, 2 QQ, 3 Apple. */
   origin: OpenIdOrigin
   openId: string
   pic: string
   nikeName: string
 }
 
-/** `isVoiceCode` 1 asks for a call; the reply then holds the number that will ring. */
 export interface CodeRequest {
   mobile: string
   type: CodeType
   countryCode: string
+  /** 1: by a call. */
   isVoiceCode?: 0 | 1
 }
 /** A proven number that has no account yet, with the provider's login that brought it here, if one did. */
@@ -32,6 +32,7 @@ export interface Newcomer extends Partial<OpenIdLogin> {
 }
 export interface Registration extends Newcomer {
   refereeId: Id
+  /** The newcomers' promotion whose link he has opened, 0: none. */
   promotionId: Id
   reRefereeId: Id
 }
@@ -65,10 +66,11 @@ export interface RegisteredCustomer {
 const encipher = async (text: string) => (await asOwnWork(import('@/common/cipher'))).encipher(text)
 
 /**
- * With `grant_type` open_id: logs in whom a provider names, or the phone's operator: then `origin` is 0, and `openId` a phone number.
+ * With `grant_type` open_id: logs in whom a provider names (`origin` 1 WeChat, 2 QQ, 3 Apple), or the phone's operator (0).
  *
  * `sign` proves nothing, since its key stands in the app: refuse each such login until the provider itself has told your server
- * who it is. Then refuse one without an account with 401 and 用户不存在: the app leads on to a registration.
+ * who it is. Then refuse one without an account with 401 and 用户不存在: the app leads on to a registration. From the operator
+ * `openId` is a phone number.
  */
 export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>(
   'POST /auth/oauth/token?grant_type=open_id&origin&openId&sign',
@@ -128,8 +130,8 @@ export const getReplaceValidateCode = endpoint<CodeRequest, void>('GET /user/v2/
 /**
  * Works before anybody is logged in.
  *
- * What follows, such as `replaceRegister`, carries no code: remember for a while which number
- * the phone, by its `x-flow-id`, has proved.
+ * What follows carries no code, as `replaceRegister`, or this one again, as `user_setLoginPwd`. So it isn't used up; and remember
+ * for a while which number the phone, by its `x-flow-id`, has proved.
  */
 export const checkMobilCode = endpoint<CodeCheck, void>('GET /check/mobile/code', { auth: 'none' })
 export const checkMobileCode = endpoint<CodeCheck, void>('GET /check/mobile/code?mobile&code&type&countryCode', {
@@ -143,6 +145,7 @@ interface AccountPhone {
 }
 /** 1: the number has an account. */
 export const phoneRegister = endpoint<AccountPhone, number>('GET /user/v2/isRegister/:accountPhone')
+/** 1: the number has an account. */
 export const phoneRegisterAgent = endpoint<AccountPhone, number>('GET /user/v2/isRegister_agent/:accountPhone')
 /**
  * Makes an account.
@@ -166,22 +169,35 @@ export const phoneToWx = endpoint<
 export const changeBind = endpoint<Omit<OpenIdLogin, 'grant_type'> & { unionId?: string }, void>(
   'PUT /user/v2/change-binding',
 )
-export const delBind = endpoint<{ origin: OpenIdOrigin; openId: string }, void>('DELETE /user/v2/unBinding')
+export const delBind = endpoint<Pick<OpenIdLogin, 'origin' | 'openId'>, void>('DELETE /user/v2/unBinding')
+/**
+ * Gives the account another number, which a stolen login mustn't get.
+ *
+ * So take it only from a phone (`x-flow-id`) that within the last half hour has passed `checkCode` with `type` `phone` for the old
+ * number. Neither a failed try nor `checkCode`, which comes for the new number at the same time, uses up that proof or the code.
+ *
+ * Whatever its pieces are called, the address holds the old number, as `phone` of `UserVo` has it ("852-61234567"), then the new
+ * one's country code, number and code.
+ */
 export const fixPhone = endpoint<{ oldMobile: string; countryCode: string; mobile: string; code: string }, void>(
   'PUT /user/mobile/:oldMobile*/:countryCode*/:mobile*/:code*',
   { quiet: true },
 )
 
 export const inviterId = endpoint<{ id: Id }, Inviter | null>('GET /user/inviter/:id')
-/** The inviter as one brand knows them, under names of its own or the usual ones. */
 export type BrandInviter = Partial<
   Record<'refereeeId' | 'id', Id> & Record<'refereeeNickName' | 'refereeeAvatar' | 'nickName' | 'avatar', string>
 >
+/** The inviter himself, as the brand knows him, under either name: whoever this answers is credited when the user joins. */
 export const inviterIdBrandsid = endpoint<{ id: Id; brandsId: Id }, BrandInviter>('GET /user/inviter/:id/:brandsId')
 
 /** Answers 0 when the user may register customers for the brand, else the reason why not. */
 export const replaceCerify = endpoint<{ brandId: Id }, number>('GET /mall/user/agent/join/check_agent_join/:brandId')
-/** Code 2 is a refusal to show in a dialog. */
+/**
+ * Registers a customer: only a number that this phone (`x-flow-id`) has just proved, by `checkMobilCode` with `type` `AGENTREGISTER`.
+ *
+ * Code 2 is a refusal to show in a dialog.
+ */
 export const replaceRegister = endpoint<{ phone: string; brandsId: Id; countryCode: string }, RegisteredCustomer>(
   'POST /mall/user/agent/join/v2/submit',
   { accept: [2] },
