@@ -15,6 +15,7 @@ export interface CardService {
   amountType: number
   totalAmount: number
   lastAmount: number
+  /** 1: activated, also once its uses are gone. Otherwise it can't be booked. */
   isActivation: number
   /** The uses that the card, or one unit of its package, grants. */
   amount?: number
@@ -22,12 +23,13 @@ export interface CardService {
 /** What a row says of it. */
 export type ServiceInShort = Pick<CardService, 'id' | 'serviceName' | 'servicePic' | 'amountType' | 'lastAmount'>
 
-/** How far a service may be used: by so many persons (0: any), and in the card's store (1) or its city (2). */
 export interface ServiceLimits {
+  /** How many persons may use it; 0: any number. */
   useLimit: number
+  /** 1 in the card's store alone, 2 in its city, 0 anywhere. */
   shopLimit: number
 }
-/** The same in a store's list: `type` 1 belongs to the package, `serviceType` 1 is a gift, `isActive` 1 isn't activated yet. */
+/** A card's service in a store's list: `type` 1 belongs to the package, `serviceType` 1 is a gift, `isActive` 1 isn't activated yet. */
 export interface StoreCardService extends ServiceInShort, ServiceLimits {
   type: number
   serviceType: number
@@ -71,6 +73,7 @@ export interface UserCard extends CardServices {
   belongUserName: string
   belongUserAvatar: string
   belongPhone: string
+  /** The price goes by this word: 总代, 预备总代 or VIP…; any other is an ordinary member. */
   belongUserBrandGradeName: string
   /** 1: the benefit package is active; it can be `cardChildCardLimit` times and was `renewYear` times. */
   isRefund: number
@@ -79,6 +82,7 @@ export interface UserCard extends CardServices {
   cid: Id
   cname: string
   ccardCover: string
+  /** Of one unit, for the card's owner. */
   cprice: Decimal
   cshowPrice: Decimal
   cagentPrice: Decimal
@@ -139,12 +143,13 @@ interface Paging {
   page: number
   limit: number
 }
-/** `status`: 1 in use, 4 the others, or empty. */
 export interface CardQuery extends Paging {
+  /** 1 in use, 4 the others (with `proxyType` 2), empty: all. */
   status?: Id
   /** 0: the user's own, 1: their customers'. */
   isMyCard: Id
   useTimeSort: Id
+  /** 0 starts with the latest, 1 with the first. */
   createTimeSort?: Id
   cardClassifyId?: Id
 }
@@ -153,30 +158,32 @@ export interface CardRenewal {
   id: Id
   cardId: Id
   endTime: string
+  /** How many units of the package can still be bought. */
   lastRenewYear: number
   storeCity: string
   storeName: string
   haldenCard: { name: string; cardBackdrop: string; childCardLimit: number }
+  /** One unit: what it costs the card's owner, and by how many years it prolongs the card. */
   haldenChildCard: { price: string; validityDate: number }
   haldenChildCardItemSetList: { id: Id; itemName: string; itemAmount: number }[]
-  haldenServiceList: {
+  haldenServiceList: (ServiceLimits & {
     serviceName: string
     briefDescription: string
     servicePic: string
     amount: number
-    useLimit: number
-    shopLimit: number
     minPrice: string
     maxPrice: string
-  }[]
+  })[]
 }
 
-/** Somebody who may use cards. `status` 0 to 3: how far the health data has come; -1 where that isn't told. */
+/** Somebody who may use cards. */
 export interface CardPerson {
   id: Id
   realName: string
   phone: string
+  /** Masked: it's shown as it comes, also to whoever books for that person. */
   idCard: string
+  /** `REGISTRANT` of `registrants`; -1 where that isn't told. */
   status: number
 }
 /** Bound to a card already. */
@@ -187,6 +194,7 @@ export interface BoundPerson extends CardPerson {
 }
 /** To be chosen, with the cards that they are bound to. */
 export interface OfferedPerson extends CardPerson {
+  /** What stands before `idCard`, such as 中国大陆. */
   area: string
   personsCardList: { userCardId: Id }[]
 }
@@ -200,7 +208,12 @@ export interface CardLog {
   nickName: string
 }
 
-/** How many appointments the user's cards have in each state. */
+/**
+ * How many appointments the user's cards have in each state (`appointStatus`).
+ *
+ * `oxygen1` 60, `oxygen2` 10, `oxygen3` 20; `cell1` 60, `cell2` 10, `cell3` 12, `cell5` 20; `flora1` 60, `flora2` 10, `flora3` 12,
+ * `flora5` 14, `flora4` 20. Only with `isOldCard` 1 treatments: `cellOld1` 10, `cellOld2` 20, `cellOld3` 80, `cellOld4` 30.
+ */
 export type AppointCounts = Record<string, number>
 
 export const cardClass = endpoint<Pick<CardQuery, 'isMyCard'>, CardClasses>(
@@ -209,14 +222,12 @@ export const cardClass = endpoint<Pick<CardQuery, 'isMyCard'>, CardClasses>(
 )
 export const cardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/page')
 export const storeDaikeCardList = endpoint<
-  Paging & {
-    status: Id
-    storeId: Id
-    createTimeSort: Id
-    cardClassifyId: Id
-    proxyType: 1
-    cardWay: 1
-  },
+  Paging &
+    Required<Pick<CardQuery, 'status' | 'createTimeSort' | 'cardClassifyId'>> & {
+      storeId: Id
+      proxyType: 1
+      cardWay: 1
+    },
   Page<StoreCard>
 >('GET /mall/halden/user-halden-cards/page')
 export const cardDetails = endpoint<{ userCardId: Id }, UserCardDetail>(
@@ -228,6 +239,7 @@ export const cardrenew = endpoint<{ userCardId: Id }, CardRenewal>(
 export const getLogsPage = endpoint<Paging & { userCardId: Id }, Page<CardLog>>(
   'GET /mall/halden/user-halden-cards/getLogsPage',
 )
+/** `operationJson` is the bare text, which `getLogsPage` answers as JSON. */
 export const addLogs = endpoint<{ userCardId: Id; operationJson: string }, void>(
   'POST /mall/halden/user-halden-cards/addLogs',
 )
@@ -238,13 +250,14 @@ export const getUserCardsByExtCardId = endpoint<{ extCardId: Id }, ExtensibleCar
 export const getRightToStemCellsCard = endpoint<void, void>('GET /user/brand-grade/getRightToStemCellsCard/v2', {
   quiet: true,
 })
-export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<CardClasses, 'cardClassifyList'>>(
+export const storeCardClass = endpoint<{ storeId: Id; proxyType: 1 }, Pick<CardClasses, 'cardClassifyList'>>(
   'GET /mall/halden/user-halden-cards/store/index',
   { quiet: true },
 )
 export const storeCardList = endpoint<Paging & { status: Id; storeId: Id }, unknown>(
   'GET /mall/halden/user-halden-cards/store/page',
 )
+/** The cards of the customer `userId`. */
 export const valetCardList = endpoint<Paging & { isMyCard: 0; userId: Id }, Page<ValetCard>>(
   'GET /mall/halden/user-halden-cards/valet/page',
 )
@@ -266,6 +279,7 @@ export const getAppointmentList = endpoint<Record<string, unknown>, unknown>(
 export const getCardBindPersonList = endpoint<{ userCardId: Id }, BoundPerson[]>(
   'GET /mall/halden/reinfusion-persons-card/getCardBindPersonList?userCardId',
 )
+/** Of the customer `proxyUserId`; without it the user's own. */
 export const getAppointPersonPage = endpoint<Paging & { proxyUserId?: Id }, Page<OfferedPerson>>(
   'GET /mall/halden/reinfusion-persons-card/getAppointPersonPage',
 )
@@ -287,7 +301,12 @@ export const ACTIVATION_CODE = 'ACTIVE_HALDEN_CARD'
 export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>(
   'GET /mall/halden/user-halden-cards/active',
 )
-/** Refused with 卡片已激活，请刷新页面, the app shows the open card. */
+/**
+ * Gives the cards of an order to the account of `phone`; an unknown number is registered.
+ *
+ * `userId` is the order's `buyerId`, `cardId` its `userCardId`. It comes without a login, too. Refused with 卡片已激活，请刷新页面,
+ * the app shows the open card.
+ */
 export const haldenUserHaldenCardsActive = endpoint<
   { userId: Id; cardId: Id; code: string; phone: string; countryCode: string },
   void

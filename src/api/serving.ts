@@ -44,7 +44,12 @@ export interface ServedFilter {
   appointEndTime: string
   serviceType: Id
 }
-export type ServedQuery = { page: number; limit: number; status: Id } & Partial<ServedFilter>
+export type ServedQuery = {
+  page: number
+  limit: number
+  /** `APPOINTMENT` of `appointments`; empty: all. */
+  status: Id
+} & Partial<ServedFilter>
 /** What the store has booked for customers. */
 export const appointOrderPage = endpoint<ServedQuery & { storeId: Id; proxyType: 1 }, Page<ServedAppointment>>(
   'GET /mall/halden/store-appoint/appointOrderPage',
@@ -80,6 +85,7 @@ export interface StoreCardQuery {
   storeId: Id
   type: Id
   validityType: Id
+  /** Part of a card's name; for `cardList` its owner's id or phone, or its number. */
   keyWord: string
   cardId: Id
 }
@@ -90,6 +96,11 @@ export const storeCardStatistics = endpoint<
 >('GET /mall/halden/store-card/statistics')
 /** A `…Sort` of 0 starts with the latest. @own */
 export const cardList = endpoint<
-  StoreCardQuery & { status: Id; createTimeSort?: number; endTimeSort?: number },
+  StoreCardQuery & {
+    /** `CARD` of `serviceCards`; empty: all. */
+    status: Id
+    createTimeSort?: number
+    endTimeSort?: number
+  },
   Page<CustomerCard>
 >('GET /mall/halden/store-card/page')

@@ -23,9 +23,17 @@ export type WritableService = Pick<
   | 'amountType'
   | 'lastAmount'
   | 'haldenServiceSkus'
-> & { appointNum: number }
+> & {
+  /** How often it has been booked, and each write-off counts: so the app notices that a colleague was quicker. */
+  appointNum: number
+}
 type WritableServices = CardServices<WritableService> & { userCardId: Id }
-/** The card whose code was shown. */
+/**
+ * The card whose code was shown.
+ *
+ * Its page shows `cardName`, `startTime`, `endTime` and `displayPic`, too, and warns by `isRefund` and `purchasesNum`: all as in
+ * `MemberCard`.
+ */
 export interface ScannedCard extends WritableServices {
   /** `CARD` of `serviceCards`. */
   status: number
@@ -67,6 +75,7 @@ export interface PreparedLine {
   serviceNum: number
   serviceType: number
   lastAmount: number
+  /** How many persons may use it; 0: any number. 1 binds the card to whoever is named first. */
   useLimit: number
   haldenServiceSkuDTOS: CardService['haldenServiceSkus']
 }
@@ -83,6 +92,7 @@ export interface PreparedCard {
   phone: string
   countryCode: Id
   appointPersonList: { id: Id; realName: string; userCardId: Id; phone: string; countryCode: Id }[]
+  /** Who of `appointPersonList` was served last. With null staff type a name: `userName`, with `personsId` 0. */
   latestPersonsId: Id | null
   submitWriteOffReturnSonDtos: PreparedLine[]
 }
