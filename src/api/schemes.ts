@@ -16,6 +16,7 @@ export interface SchemeAnswers {
   /** The first of a month. */
   birthday: string
   specialId: Id
+  /** In cm; all weights are in kg. */
   height: number
   weight: number
   checkFlag: string
@@ -24,6 +25,7 @@ export interface SchemeAnswers {
   trFlag: string
   trDate: string
   name: string
+  /** Empty for none. */
   storeId: Id
 }
 
@@ -40,12 +42,14 @@ export interface Scheme {
   sex?: number
   age?: number
   bmi?: number
+  /** What he should weigh: from this to `endWeight`. */
   startWeight?: number
   endWeight?: number
 }
 
 export interface TestRecord {
   imeiCode: string
+  /** When the kit was activated, by `nickName`. */
   createTime: string
   nickName: string
 }
@@ -114,7 +118,11 @@ export const submitScheme = endpoint<SchemeAnswers, Id>('POST /mall/halden/halde
 export const haldenConstitutionUserScheme = endpoint<{ id: Id }, Scheme>(
   'GET /mall/halden/halden-constitution-user-scheme/:id',
 )
-/** Makes a scheme that a guest has drawn up the user's own. */
+/**
+ * Makes a scheme that a guest has drawn up the user's own.
+ *
+ * Only from the phone (`x-flow-id`) that has drawn it up: whoever was sent its link only sees it.
+ */
 export const relevanceUser = endpoint<{ id: Id }, void>(
   'PUT /mall/halden/halden-constitution-user-scheme/relevanceUser/:id',
   { aside: true },
@@ -122,12 +130,17 @@ export const relevanceUser = endpoint<{ id: Id }, void>(
 export const queryPage = endpoint<{ current: number; size: number; userId: Id }, Page<Scheme>>(
   'GET /mall/halden/halden-constitution-user-scheme/queryPage',
 )
+/** Only kits whose report is there. */
 export const getReportListToBacterium = endpoint<{ page: number; limit: number }, Page<TestRecord>>(
   'GET /mall/halden/halden-constitution-user-scheme/getTrRecordsPage',
 )
 export const getReportInfo = endpoint<
   { imeiCode: string },
-  (Omit<TestRecord, 'imeiCode'> & { imeiCodeStr: string }) | null
+  | (Omit<TestRecord, 'imeiCode'> & {
+      /** The whole number: it comes back as `imeiCode`. */
+      imeiCodeStr: string
+    })
+  | null
 >('GET /mall/halden/halden-constitution-user-scheme/getHaldenTrRecords')
 export const fastBuyGoodsDetail = endpoint<{ stageId: Id; userSchemeId: Id }, Pack>(
   'GET /mall/halden/halden-constitution-scheme/fastBuyGoodsDetail',
