@@ -9,9 +9,11 @@ export interface SetMealSku {
   properties: string
   /** Pieces in one set. */
   goodsNum: number
+  /** Of one piece, within the set. */
   setMealPrice: Decimal
   currentPrice: Decimal
   singleSaveMoney: string | null
+  /** 1: sold ahead of its arrival. */
   skuStatus: number
   stocks: number
 }
@@ -27,6 +29,7 @@ export interface SetMeal {
   endTime: string
   mainImage: string
   setMealSkuList: SetMealSku[]
+  /** Of one set, without freight. */
   totalSetMealPrices: string
   totalPrices: string
   isSaveMoney: number
@@ -39,6 +42,7 @@ export interface SetMeal {
 
 export interface SetMealOrder {
   id: Id
+  /** Of all `count` sets together, with freight. */
   totalSetMealPrices: string
   count: number
   setMealSkuDTOS: Pick<SetMealSku, 'setMealGoodsId' | 'skuCode' | 'goodsNum' | 'setMealPrice'>[]
