@@ -9,19 +9,20 @@ export interface SignType {
   gradeName: string
   brandName: string
 }
-/** Only with `isPay` 1. `payImage`: pictures joined by ",". */
 export interface SignPayment {
   payModeName: string
   payerName: string
   payMoney: string
   payAccount: string
   payTime: string
+  /** Pictures joined by ",". */
   payImage: string
 }
 export interface SignForm extends Partial<SignPayment> {
   brandId: Id
   submitUserId: Id
   signUserId: Id
+  /** The type's id. */
   signType: Id
   phone: string
   realName: string
@@ -29,12 +30,14 @@ export interface SignForm extends Partial<SignPayment> {
   weixin: string
   mail: string
   upGradeName: string
+  /** 1: `payModeName` and all else of the payment comes, too. */
   isPay: number
   emergencyContact: string
   emergencyContactPhone: string
   province: string
   city: string
   area: string
+  /** The signer's own words. Why he was refused says `infoProgress`. */
   remark: string
   agentDistrictId?: Id
   /** From the top down, joined by ",". */
@@ -63,6 +66,7 @@ export interface SignDetail extends Omit<SignForm, 'submitUserId'> {
   status: number
   grade: number
   brandName: string
+  /** With the districts above it, joined by "-". */
   agentDistrictName: string
 }
 export interface SignProgress extends Pick<SignDetail, 'signTypeName' | 'signNumber' | 'createTime'> {
@@ -81,6 +85,7 @@ export interface SignWays {
 export const JOIN = { pending: 0, toSign: 1, signing: 2, done: 3, closed: 4 } as const
 export interface JoinRecord {
   joinId: Id
+  /** Its name. */
   joinType: string
   status: number
   brandId: Id
@@ -89,6 +94,7 @@ export interface JoinRecord {
   city: string
   /** Why it was closed. */
   remark: string
+  /** With `status` 2: his signing in that brand, since `signSave` names no application. */
   signId: Id | null
 }
 
@@ -111,6 +117,7 @@ export interface Authorization {
     brandLogo: string
     brandName: string
     gradeName: string
+    /** The certificate's picture. */
     template: string
     realName: string
     nickName: string
@@ -118,13 +125,22 @@ export interface Authorization {
   }[]
 }
 
-/** Without `status`: all. */
-type ByStatus = { page: number; limit: number; status?: number }
+type ByStatus = {
+  page: number
+  limit: number
+  /** Without it: all. */
+  status?: number
+}
 
 export const gradeList = endpoint<{ brandId: Id }, SignType[]>('GET /goods/sign/gradeList/:brandId')
 /** HTML. */
 export const agentRule = endpoint<{ grade: Id; brandId: Id }, string>('GET /goods/sign/agent_rule/:grade/:brandId')
-/** `vipGrade` is -1 for every grade but 2. */
+/**
+ * Whom the user may sign for: himself, and his team.
+ *
+ * Refuse all others, since phone and name come whole into his form; and whoever has that grade already, or is in review for the
+ * brand. `vipGrade` is -1 for every grade but 2.
+ */
 export const checkUserid = endpoint<
   { userId: Id; grade: number; vipGrade: number; brandId: Id },
   { id: Id; phone: string; realName: string }
@@ -133,11 +149,13 @@ export const upGradePayMode = endpoint<{ brandId: Id }, SignWays>('GET /goods/si
 export const signSave = endpoint<SignForm, void>('PUT /goods/sign/save')
 /** Pictures for signing and for the founder's mailbox. Answers the address. */
 export const uploadImage = fileEndpoint<void, string>('POST /goods/sign/uploadImage', { guests: true })
+/** Also what the user has submitted for others. */
 export const signPage = endpoint<ByStatus & { userId: Id }, Page<SignRecord>>('GET /goods/sign/page')
 export const signInfo = endpoint<{ signId: Id }, SignDetail>('GET /goods/sign/info/:signId')
 export const deleteSign = endpoint<{ signId: Id }, void>('DELETE /goods/sign/:signId')
 export const infoProgress = endpoint<{ signId: Id }, SignProgress>('GET /goods/sign-schedule/info/:signId')
 
+/** `joinType`: an `id` of `gradeList`. `city`: province, city and area, joined by "-". */
 export const submitjoin = endpoint<
   { brandId: Id; joinType: Id; joinUserName: string; phone: string; city: string },
   void
@@ -145,6 +163,7 @@ export const submitjoin = endpoint<
 export const joinPage = endpoint<ByStatus & { userId: Id }, Page<JoinRecord>>('GET /goods/join/page')
 export const deteteJoin = endpoint<{ joinId: Id }, void>('DELETE /goods/join/:joinId')
 
+/** What a letter can be about: its `feedbackTypeId`. */
 export const feedBack = endpoint<void, { id: Id; name: string }[]>('GET /user/founder_email/feed_back')
 /** The `data` of a refusal to somebody who has written too often. */
 export const TOO_MANY_LETTERS = 100
@@ -154,6 +173,7 @@ export const selectResult = endpoint<
   ByStatus & { userid?: Id; phone?: string },
   Page<{ id: Id; status: number; feedbackContent: string }>
 >('GET /user/founder_email/select_result')
+/** Guests ask, too, for letters from the phone that they have just proved. */
 export const founderInfo = endpoint<
   { id: Id },
   Letter & { createTime: string; replyContent: string; replyTime: string }
