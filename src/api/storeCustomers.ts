@@ -25,7 +25,13 @@ export const getGrande = endpoint<{ brandId: Id }, { id: Id; gradeName: string }
 /** @own */
 export const getStoreUserInfo = endpoint<
   { userId: Id },
-  { userInfo: Omit<CustomerRow, 'id'> & { activeTime: string | null }; userOpenCard: number }
+  {
+    userInfo: Omit<CustomerRow, 'id'> & {
+      /** Since when he's the store's customer: `joinTime` of `CustomerInfo`. */
+      activeTime: string | null
+    }
+    userOpenCard: number
+  }
 >('GET /mall/halden/store-customer/getStoreUserInfo')
 
 export interface CustomerInfo {
@@ -49,7 +55,9 @@ export interface CustomerInfo {
   superiorId: Id | null
   superiorNickName: string
   superiorAvatar: string
+  /** When his account was activated. */
   activeTime: string | null
+  /** Since when he's the store's customer. */
   joinTime: string | null
   sourceType: number | null
   teamJoinTime: string | null

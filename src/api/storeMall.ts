@@ -22,7 +22,7 @@ export interface ProxyStoreGoods extends Pick<
   goodsSkuStockList: Omit<StoreSku, 'saleType'>[]
 }
 
-export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, ProxyStoreGoods>(
+export const getGoodsDetails = endpoint<{ id: Id; buyType: 1; subUserId: Id }, ProxyStoreGoods>(
   'GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType',
 )
 export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: Decimal }>(

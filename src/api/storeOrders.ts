@@ -26,6 +26,7 @@ export interface StoreGoodsDetail {
   displayPic: string
   /** HTML. */
   detailRichText: string
+  /** `SALE` of `goods`. */
   status: number
   goodsStatus: number
   saleTime: string | null
@@ -33,7 +34,9 @@ export interface StoreGoodsDetail {
   isLimit: number
   limitAmount: number
   alreadyBuyNum: number
+  /** Decides nothing: the limit holds for ever. */
   purchaseLimitType: number
+  /** Leave it at 0. With 3, or with 4 and `buyType` 2, the goods cost points, too, and the shop's orders take none. */
   integral: number
   buyType: number
   /** The user's points. */
@@ -84,7 +87,7 @@ export interface StoreClass {
   data: MallGoods[]
   cardList: SoldCard[]
 }
-/** The mall's goods of a store. */
+/** What a store sells at its counter (`saleChannel` 4), and not the mall's goods. */
 export interface StoreShelf {
   id: Id
   data: (Pick<Goods, 'id' | 'name' | 'mainPicture' | 'skuPrice' | 'goodsStatus'> &
@@ -130,12 +133,14 @@ export interface StoreOrder {
   orderGoodsList: CounterLine[]
 }
 type Staff = 'StoreName' | 'UserLogo' | 'UserPhone'
-/** "proxy…": the store and the person who placed it; "replenish…": those who made it up. */
 type Sellers = Record<
   | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName'}`
   | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'UserNickName'}`,
   string
-> & { replenishUserId: Id }
+> & {
+  /** `replenish…`: who has made the order up, and in which store; `proxy…`: who has placed it. */
+  replenishUserId: Id
+}
 interface CounterOrderState {
   /** Nothing changes it while the order is unpaid: its page counts down the day from here. */
   updateTime: string
@@ -245,6 +250,7 @@ export interface ListedCateringOrder extends AnyCateringOrder {
 export interface StoreProductOrder extends AnyCateringOrder {
   storeName: string
   createTime: string
+  /** The original price, also once `productChangePrice` has changed it. */
   goodsMoney: string
   remark: string
   storeRemarks: string
@@ -254,6 +260,7 @@ export interface StoreProductOrder extends AnyCateringOrder {
 export interface CateringOrder extends Omit<AnyCateringOrder, 'totalMoney'> {
   totalMoney?: string
   storeId: Id
+  /** The original price, as in the lists. */
   goodsMoney: string
   deadlineTime: string | null
   /** `ENDED_BY` */
@@ -263,6 +270,7 @@ export interface CateringOrder extends Omit<AnyCateringOrder, 'totalMoney'> {
   buyerId: Id
   deliveryPhone: string
   orderBuyerInfo: { userId: Id; avatar?: string; nickName?: string; phone?: string; grade?: number; vipGrade?: number }
+  /** The store's own: empty for the buyer, whose phone would only hide it. */
   storeRemarks: string
   storeVO: Pick<Store, 'name' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude'>
   /** `type` 4: handed over; its `dataJson` has `takeType` 1 where the store did that. */
@@ -309,17 +317,22 @@ export const searchHalDenGoodsList = endpoint<Record<string, unknown>, unknown>(
 export const storeCateringDetails = endpoint<{ orderId: Id }, CateringOrder>('GET /mall/halden-store/order/v2/:orderId')
 /** The code to pick the order up with, until that is done; empty for orders without one. */
 export const cateringCode = endpoint<{ orderId: Id }, string>('GET /mall/halden-store/order/getcode/:orderId')
+/** Also of what is paid and waits to be fetched (20): the money goes back, as the buyer is promised. */
 export const storeCateringOrderCancel = endpoint<{ id: Id }, void>('POST /mall/halden-store/order/v2/iterat/cancel')
 export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-store/order/completedNew/:orderId')
+type Paging = { page: number; limit: number }
+type ListedType = {
+  /** 5 meals, 6 products. */
+  type: number
+}
 /** What the user has bought or placed; `status` -1: all. */
-export const storeOrderList = endpoint<
-  { page: number; limit: number; type: number; status: Id; storeId?: Id },
-  Page<ListedCateringOrder>
->('GET /mall/halden-store/order/my/storeOrderList')
+export const storeOrderList = endpoint<Paging & ListedType & { status: Id; storeId?: Id }, Page<ListedCateringOrder>>(
+  'GET /mall/halden-store/order/my/storeOrderList',
+)
 
 /** The orders of the staff's store; with `userId` one customer's. @own */
 export const getStoreProductOrderPage = endpoint<
-  { page: number; limit: number; type: number; status: Id; userId?: Id; storeId?: Id; content?: string },
+  Paging & ListedType & { status: Id; userId?: Id; storeId?: Id; content?: string },
   Page<StoreProductOrder>
 >('GET /mall/halden-store/order/store/page')
 
@@ -339,15 +352,28 @@ export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, { type: 1 
 
 /** All: `status` -1 for the user's own, an empty one for a store's. */
 export const storeOrderPage = endpoint<
-  { page: number; limit: number; status: Id; proxyType?: Id; content?: string; storeId?: Id; userId?: Id },
+  {
+    page: number
+    limit: number
+    status: Id
+    /** 1: only what staff have placed, have made up, or still have to make up (8). */
+    proxyType?: Id
+    content?: string
+    storeId?: Id
+    userId?: Id
+  },
   Page<StoreOrder>
 >('GET /mall/order/storeOrderPage')
-/** The mall's orders of a store's customers; `status` -1: all. */
+/**
+ * The mall's orders of a store's customers.
+ *
+ * Without `storeId` only what the user has ordered for others, as an agent for his customers. `status` -1: all.
+ */
 export const orderOrderNewPage = endpoint<
   { page: number; limit: number; status: Id; storeId?: Id; orderType: 0; buyType: 1 },
   Page<ValetOrder>
 >('GET /mall/order/orderNewPage')
-/** All that one customer of the store has ordered in the mall. */
+/** All that one customer of the store has ordered in the mall: `storeId` comes empty. `status` -1: all. */
 export const physicalOrderPage = endpoint<
   { page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 },
   Page<CustomerMallOrder>

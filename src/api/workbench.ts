@@ -1,5 +1,5 @@
 // A store's appointments and card orders, as its staff work through them.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { AppointmentForStaff } from './appointments'
 import type { CardOrder } from './cardOrders'
 
@@ -14,11 +14,12 @@ export interface BookingFilter {
   appointEndTime: string
   /** 1 today, 2 tomorrow, 3 the seven days from today. */
   dateType: Id
-  /** Oxygen stands for graphene too. */
+  /** Oxygen stands for graphene, too, but not for beauty. */
   serviceType: Id
 }
 export type BookingQuery = { page: number; limit: number; storeId: Id } & Partial<
   BookingFilter & {
+    /** `APPOINTMENT` of `appointments`: that one alone. */
     status: Id
     submitSort: 2
     serviceSort: ''
@@ -58,7 +59,7 @@ export const departmentAppoint = endpoint<{ storeId: Id }, AppointmentCounters>(
   'GET /mall/halden/store-appoint/statistics/:storeId',
   { quiet: true },
 )
-/** @own */
+/** Clinics' visits, too, at the store that arranges them: no other page confirms them (10). @own */
 export const storeAppointList = endpoint<BookingQuery, Page<ManagedAppointment>>(
   'GET /mall/halden/store-appoint/manage/page',
 )
@@ -94,18 +95,23 @@ export type StoreCardOrder = Pick<
   | 'buyerId'
   | 'cardCover'
   | 'cardName'
-  | 'price'
-  | 'showPrice'
-  | 'openAmount'
   | 'couponList'
   | 'totalMoney'
   | 'multipartPayment'
 > &
   Partial<Pick<CardOrder, 'cardBackdrop' | 'validityDate'>> & {
     orderType?: number
+    /** What one costs this customer. */
+    price: Decimal
+    /** Its list price. */
+    showPrice: Decimal
+    /** With `orderType` 1 the units of the package. */
+    openAmount: number
     openStoreName?: string
     belongUserId: Id
+    /** What is still due. */
     multipartAmount: string
+    /** The whole. */
     multipartTotalAmount: string
     equityCardName: string
     equityCardCover: string
