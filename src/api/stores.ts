@@ -23,9 +23,9 @@ export interface Store extends StorePlace {
   /** The area code; may be empty. */
   phoneCode: string
   openingHours: string
-  /** Longitude, ",", latitude. */
+  /** Longitude, ",", latitude, by GCJ-02, as the map that it opens reckons. */
   latitudeLongitude: string
-  /** Pictures joined by ",". */
+  /** Pictures on top of its page, joined by ",". */
   storePicture: string
   /** Codes of `SCOPE`, joined by ",". */
   businessScope: string
@@ -36,6 +36,7 @@ export interface StoreDetail extends Omit<Store, 'businessScope'> {
   storeVideoCover: string
   /** HTML. */
   introduce: string
+  /** The pictures under 门店图片, with their captions. */
   aptitudeName: { url: string; name: string }[]
 }
 /** `distance`: in metres, from the position that was sent along. */
@@ -47,13 +48,13 @@ export interface StoreQuery {
   /** Search text. */
   content?: string
   /**
-   * Where the phone is, with `city` and `area`; 湖北省武汉市江岸区 if it doesn't tell. Newcomers begin with
-   * the first store of the answer: an empty one leaves them without.
+   * Where the phone is, with `city` and `area`; 湖北省武汉市江岸区 if it doesn't tell, or the app has no `VITE_MAP_KEY`. Newcomers
+   * begin with the first store of the answer: an empty one leaves them without.
    */
   province?: string
   city?: string
   area?: string
-  /** Longitude, ",", latitude. */
+  /** Longitude, ",", latitude, by WGS-84. With 114.305215,30.592935 nobody knows where the phone is: leave `distance` out. */
   userPosition?: string
 }
 
@@ -77,21 +78,22 @@ export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: n
 )
 export const haldenStorePage = endpoint<{ page: number }, unknown>('GET /mall/halden/store/page?limit=10')
 /** The store that the user sees first, or nothing. */
-export const getDefaultStore = endpoint<{ userId: Id; type: Id }, { id: Id } | null>(
+export const getDefaultStore = endpoint<{ userId: Id; type: 0 }, { id: Id } | null>(
   'GET /mall/halden/store/indexGetStore',
   { quiet: true },
 )
 /** Nothing, once the store is gone; so does the next call. */
 export const getStoreInfoById = endpoint<{ storeId: Id }, StoreDetail | null>('GET /mall/halden/store/getStoreById')
 export const homeDetail = getStoreInfoById
-export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, NearStore | null>(
-  'GET /mall/halden/store/getStoreInfo',
-)
+export const getStorePositionInfo = endpoint<
+  { storeId: Id } & Required<Pick<StoreQuery, 'userPosition'>>,
+  NearStore | null
+>('GET /mall/halden/store/getStoreInfo')
 /** Where a card can be used. */
 export const getCardStoreList = endpoint<{ cardId: Id }, Store[]>('GET /mall/halden/store/getCardStore')
 export const getCardStore = getCardStoreList
 export const getStoreCities = endpoint<void, { id: Id; shortName: string }[]>('GET /mall/halden/store/getCardStoreCity')
-/** Cities with stores, by their first letter. */
+/** Cities with stores, by their first letter; `area` is the city's name. */
 export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }[]>>(
   'GET /mall/halden/store/getAllCity',
 )
@@ -118,7 +120,7 @@ export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-
  * `halden.rt.microflora.share.config.title`, `….describe` and `….shareImage` of a transplant, and mostly `stem-cells.config.logo`.
  *
  * `stem-cells.config.vsh.switch` 0 offers the doctor, `….tongue.switch` 0 the AI detection, `….tr.switch` 0 the flora tests, with
- * the pictures `….vsh.logo`, `….tongue.logo` and `….tr.logo`.
+ * the banners `….vsh.logo`, `….tongue.logo` and `….tr.logo`: as wide as the page (39:10), with their words in them.
  */
 export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>(
   'GET /mall/stem-cells/stem-cells-config/getConfigList',
