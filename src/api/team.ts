@@ -6,7 +6,9 @@ export interface TeamMember {
   userId: Id
   name: string
   avatar: string
+  /** `GRADE` of `user`. */
   userType: number
+  /** When he joined the team. */
   createTime: string
   teamMember: number
 }
@@ -19,6 +21,7 @@ export interface Team {
   /** The superior is the platform itself. */
   superAccount: boolean
   superior: { id: Id; realName: string; nickName: string; phone: string; weixin: string } | null
+  /** `userType`: `GRADE` of `user`. `status`: 0 not activated, 1 activated, any other locked. */
   myTeam: { id: Id; realName: string; nickName: string; phone: string; userType: number; status: number }[]
 }
 
@@ -66,10 +69,14 @@ export interface Browsed {
   userType: number | string
 }
 
+interface OfGrade {
+  /** `GRADE` of `user`: 2 VIP customers, 3 ordinary members. */
+  type: Id
+}
 export const getTeam = endpoint<void, Team>('GET /user/team')
-export const getTeamList = endpoint<{ type?: Id; userId?: Id }, TeamList>('GET /user/v2/my_team')
+export const getTeamList = endpoint<Partial<OfGrade> & { userId?: Id }, TeamList>('GET /user/v2/my_team')
 export const getTeamListV2 = getTeamList
-export const getTeamListV3 = endpoint<{ type: Id; name: string; brandId?: Id; userId?: Id }, TeamList>(
+export const getTeamListV3 = endpoint<OfGrade & { name: string; brandId?: Id; userId?: Id }, TeamList>(
   'GET /user/v4/my_team',
 )
 export const getPotential = endpoint<{ brandid: Id }, TeamList>('GET /user/v3/my_team/potential_users?brandid')
@@ -80,7 +87,12 @@ export const getRefereeInfo = endpoint<{ userId: Id }, Inviter | null>('GET /use
 export const refereeRecord = endpoint<{ first: Id; second: Id; third: Id }, void>(
   'POST /user/bind-user-Referee-record/:first/:second/:third',
 )
-/** Notes that the user came to the brand through this referee. */
+/**
+ * Notes that the user came to the brand through this referee.
+ *
+ * It comes at each visit to a brand's page, from members too, and names whose link the phone opened last, be it another brand's or
+ * his own. So whoever has joined keeps his referrer.
+ */
 export const saveOrUpdatePotential = endpoint<{ brandsId: Id; rebrandId: Id }, void>(
   'PUT /user/user-potential/saveOrUpdatePotential/:brandsId/:rebrandId',
   { aside: true },
@@ -91,7 +103,7 @@ export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMem
   quiet: true,
 })
 
-/** The user's note on a member of the team. @own */
+/** The user's note on a member of the team. Without `pic` the former picture stays, an empty one removes it. @own */
 export const addRemarks = endpoint<{ userId: Id; subUserId: Id; remarks: string; pic?: string }, void>(
   'POST /user/remarks',
 )

@@ -20,7 +20,7 @@ export interface TeamCustomer {
   ordersMoney: string
   orderCount: number
 }
-/** One grade of a team; `teams` is the page that was asked for. */
+/** One grade of a team, and of VIPs one `vipGrade`. `teams` is the page that was asked for, of both VIPs by `grade2Page`. */
 export interface TeamGroup {
   grade: number
   vipGrade: number
@@ -33,7 +33,10 @@ export type TeamQuery = {
   brandId: Id
   /** Whose team; without it the caller's. */
   userId?: Id
-  /** Of one's own team 0 and 1, by activation; of a member's 1 and 2 by amount, 3 and 4 by number of purchases. */
+  /**
+   * Of one's own team by activation: 0 the latest first, 1 the earliest. Of a member's by amount (1 the least first, 2 the most) or
+   * by number of purchases (3 the fewest first, 4 the most).
+   */
   sortType?: number
   /** "" all, 1 direct, 0 indirect. */
   isDirectlyReferee?: '' | 0 | 1
@@ -50,6 +53,7 @@ export interface CustomerProfile {
   province: string
   city: string
   area: string
+  /** 0 woman, 1 man. */
   sex: number
   birthday: string
   summary: string
@@ -59,6 +63,7 @@ export interface CustomerProfile {
   vipGrade?: number
   gradeName: string
   gradeId: number
+  /** When he joined the team. */
   createTime: string
   memberCount: number
   superiorId: Id
@@ -73,8 +78,7 @@ export interface Consumption {
   income: string
   consumeTime: string
 }
-/** Direct referrals by grade. */
-export type Referrals = Partial<Record<`referee_${number}`, number>>
+export type Referrals = Partial<Record<`referee_${1 | 2 | 3}`, number>>
 export interface Referral {
   id: Id
   avatar: string
@@ -87,6 +91,7 @@ export interface InvitedPerson extends Pick<
   'id' | 'avatar' | 'nickName' | 'realName' | 'phone' | 'weixin' | 'gradeName'
 > {
   userGrade: number
+  /** 0: holds the commission right. */
   brandsDivideCommission: number
   activeTime: string
   directlyRefereeNackName: string
@@ -186,9 +191,11 @@ export const getCommonConfigTeam = bareEndpoint<void, { name: string; value: str
   'GET /content/backend-configs/getCommonConfig?name=velmora.user.config.teamExplainConfig',
 )
 
+/** A store's staff ask, too, for a customer who has just arrived there. */
 export const userUserInfo = endpoint<Member, CustomerProfile>('GET /user/userInfo')
 export const teamUserInfo = userUserInfo
 export const orderConsumeRecord = endpoint<Member, Consumption>('GET /order/consumeRecord')
+/** How many somebody has brought himself, by `GRADE` of `user`: without them 直推记录 is empty. */
 export const getReferrerTabs = endpoint<{ userId: Id; brandsId: Id }, Referrals>(
   'GET /user/referrer/statistics/:userId*/:brandsId*',
 )
@@ -198,16 +205,19 @@ export const referrerListTeam = endpoint<
   Page<InvitedPerson>
 >('GET /user/referrerList')
 
+/** All orders of `recordList`, unpaid ones too, with their goods in the same order: the app joins both lists. */
 export const expensesRecord = endpoint<Paging & { userId: Id; brandsId: Id }, Page<CustomerExpense>>(
   'GET /mall/order/v3/my_team/page',
 )
-/** `status` -1: all. */
+/** `status`: 0 to 3 of `MALL_ORDER`, -1 all. */
 export const recordList = endpoint<Paging & Member & { status: number }, Page<CustomerOrder>>(
   'GET /mall/order/team/recordList',
 )
+/** A store's staff ask, too, for what their customer has ordered at that store. */
 export const teamCardPage = endpoint<Paging & { userId: Id }, Page<TeamCardOrder>>(
   'GET /mall/halden/card-order/teamCardPage',
 )
+/** `status`: `APPOINTMENT` of `appointments`, -1 all. */
 export const teamAppointPage = endpoint<Paging & { userId: Id; status: number }, Page<TeamAppointment>>(
   'GET /mall/halden/store-appoint/teamAppointPage',
 )

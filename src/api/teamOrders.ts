@@ -7,6 +7,10 @@ type Line = Pick<OrderGoods, 'goodsId' | 'thumPic' | 'count'> &
 /** What every list tells of an order; not all of them say what its goods are called. */
 export interface TeamOrder {
   id: Id
+  /**
+   * `MALL_ORDER` of `orders`, but never 7. With 1 and 2 the commission reads as frozen, with 3 as booked; from 4 on it reads 0.00,
+   * whatever `performanceMoney` says.
+   */
   status: number
   createTime: string
   buyerId: Id
@@ -40,19 +44,24 @@ export interface EarningOrder extends TeamOrder {
 export interface TeamOrderQuery {
   page: number
   limit: number
+  /** 1 what is still to come, 2 what is booked. */
   type?: Id
+  /** 3 orders of ordinary members, 2 all others. */
   userType?: Id
   brandId?: Id
 }
 
-export const partnerOrders = endpoint<{ brandId: Id; jsonStrParam: string }, Page<PartnerOrder>>(
+interface InOneText {
+  /** JSON text of `TeamOrderQuery`. */
+  jsonStrParam: string
+}
+/** Also what the user has ordered for others: while they aren't in his team, no other page lists it. */
+export const partnerOrders = endpoint<InOneText & { brandId: Id }, Page<PartnerOrder>>(
   'GET /order/v2/my-partner/page/:brandId',
 )
 export const getPartnerOrderList = (query: TeamOrderQuery & { brandId: Id }) =>
   partnerOrders({ brandId: query.brandId, jsonStrParam: JSON.stringify(query) })
-export const financeOrders = endpoint<{ jsonStrParam: string }, Page<EarningOrder>>(
-  'GET /order/userFinanceData/orderInfo/v2',
-)
+export const financeOrders = endpoint<InOneText, Page<EarningOrder>>('GET /order/userFinanceData/orderInfo/v2')
 export const orderInfoV2 = (query: TeamOrderQuery) => financeOrders({ jsonStrParam: JSON.stringify(query) })
 export const commissionOrders = endpoint<{ kind: Id; jsonStrParam: string }, unknown>(
   'GET /order/userFinanceData/orderInfo/:kind',

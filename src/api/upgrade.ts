@@ -23,6 +23,7 @@ export interface MemberUpgradeInfo {
   year: number
   startTime: string
   endTime: string
+  /** All brands that he has joined, not `brandsId` alone. */
   userUpgradeInfoVOList: BrandUpgradePoints[]
 }
 export interface Teammate {
@@ -39,14 +40,21 @@ export const getMemberUpgradeInfo = endpoint<{ brandsId?: Id; userId: Id; type: 
 export const getUserList = endpoint<{ queryUserId: string; pageNum: number; pageSize: number }, Page<Teammate>>(
   'GET /user/queryMyTeamNew',
 )
+/**
+ * How somebody rises.
+ *
+ * An ordinary member reads the entry `velmora.orl-upgrade-explain.prepareGeneralAgent`, anybody else
+ * `velmora.orl-upgrade-explain.generalAgent`.
+ */
 export const getUpgradeExplain = bareEndpoint<void, Explanations>('GET /content/backend-configs/getUpgradeExplain')
+/** The same in brand 10035, by `velmora.qt-upgrade-explain.cityAgent` and `velmora.qt-upgrade-explain.provincialAgent`. */
 export const getQTUpgradeExplain = bareEndpoint<void, Explanations>('GET /content/backend-configs/getQTUpgradeExplain')
 
 export const getOpenStoreUser = endpoint<
   { openStoreUserId: string; page: number; brandId: Id; limit: number },
   Page<Teammate>
 >('GET /mall/user/v7/my_team/getOpenStoreUser')
-/** `bind` is the text "true" for somebody who has a store already. */
+/** Points since 2022-11-01: `allScore` is the other two together. `bind` is the text "true" for somebody who has a store already. */
 export const storeGetOpenStoreScore = endpoint<
   { userId: Id },
   { bind: string; allScore: Id; meScore: Id; DirectPushScore: Id } | null
