@@ -8,7 +8,6 @@ export interface TokenReply {
   expires_in: number
 }
 
-/** What a verification code is for; the server checks a code against the type it was sent for. */
 export type CodeType =
   | 'physicals_user_authentication'
   | 'QUILLO_PROPOSAL_SUBMIT'
@@ -29,6 +28,10 @@ export type CodeType =
 export interface CodeCheck {
   mobile: string
   code: string
+  /**
+   * What the code was sent for: it holds for nothing else. But by the one of `register` the newcomer, once registered, also logs in
+   * (as `login`) or binds his provider's account.
+   */
   type: CodeType
   countryCode: string
 }

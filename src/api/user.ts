@@ -35,9 +35,11 @@ export interface UserVo {
   birthday: string
   /** The number alone for country code 86, else country code, "-" and number. */
   phone: string
+  /** The account's own `GRADE`; 0 hides the login password. The best of `userBrandInfos` takes its place. */
   userType: number
   /** "1" shows the certified name to others. */
   privacyType: '0' | '1'
+  /** 0: he has to type his identity number for a bank card. */
   certificated: number
   /** Whether the account has a login password and a payment password. */
   password: boolean
@@ -87,7 +89,7 @@ export interface OwnInfo {
   userCertifications: Certification | null
 }
 
-/** A node of the area tree: `levelType` 1 province, 2 city, 3 area. */
+/** A node of the area tree: `levelType` 1 province, 2 city, 3 area. Without `children` it can be chosen as it is. */
 export interface AreaNode {
   label: string
   levelType: number
@@ -117,8 +119,10 @@ export interface ExpireWarning {
 
 /** Which buttons of the personal centre the user may see. */
 export interface PersonCenterButtons {
+  /** All brands in which he may register customers, joined by ","; empty hides 代客注册. */
   proxyJoinBrandsId: string
   proxyJoinBrandsName: string
+  /** All brands in which he may order for customers, joined by ","; empty hides 代客下单. */
   proxyOrderBrandsId: string
 }
 
@@ -126,6 +130,7 @@ export interface BankCard {
   id: Id
   userId: Id
   realName: string
+  /** The whole number: the app masks it, and a withdrawal names the card by it alone. */
   bankAccount: string
   bankName: string
   bankLogo: string
@@ -137,14 +142,18 @@ export const summary = getSummary
 /**
  * The user's own profile, or another's by `id`.
  *
- * Of another never `idCard` or `userCertifications`; `realName` and `phone` only to whoever leads him, or is led by him.
+ * Another's only where one of them leads the other, or the user has registered him, or brought him by a link. Of another never
+ * `idCard` or `userCertifications`; `realName` and `phone` only to whoever leads him, or is led by him.
  */
 export const getUserInfo = endpoint<{ id?: Id } | undefined, OwnInfo>('GET /user/own-info')
 export const userOwnInfo = getUserInfo
+/** Only what has changed comes: what is missing stays, an empty text clears. */
 export const keepPersonalData = endpoint<ProfileChange, void>('PUT /user/info/')
 /** Answers the address, which the app then saves by `keepPersonalData`. */
 export const uploadAvatar = fileEndpoint<void, string>('POST /user/avatar')
+/** `type` 1 shows others the certified name. */
 export const changeShowName = endpoint<{ type: Id }, '0' | '1'>('PUT /user/privacy/:type*')
+/** Like `keepPersonalData`, of somebody whom the user has registered, and of nobody else. */
 export const userAgentJoinInfo = endpoint<ProfileChange & { id: Id }, void>('PUT /user/agent/join/info')
 export const userAction = endpoint<Record<string, unknown>, void>('PUT /user/user_action')
 export const certification = endpoint<Certification & { userId: Id; realName: string; idCard: string }, void>(
@@ -161,11 +170,21 @@ export const uploadAttachment = fileEndpoint<{ type?: string }, string>('POST /u
 export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: string }, void>(
   'PUT /user/mobile/:Mobile*/:code*/:type*',
 )
+/**
+ * A new login password, also for guests who have forgotten theirs.
+ *
+ * `phone` names the account; empty, it's the user's own, whatever `countryCode` says. `pwd` comes as it was typed. The `code` has
+ * just passed `checkMobilCode`, so that doesn't use it up.
+ */
 export const setLoginPwd = endpoint<
   { pwd: string; phone: string; countryCode: string; code: string; mobile?: string; type?: 'login_pwd' },
   void
 >('PUT /user/pwd/')
-/** One node, the country, with the provinces below it. */
+/**
+ * One node, the country, with the provinces below it.
+ *
+ * There lie all places that a new address can name: 香港, 澳门 and 台湾, too, and countries, which come as `province` with `isInternal` 0.
+ */
 export const jsData = endpoint<void, AreaNode[]>('GET /user/china-areas/js-data')
 export const showExpireWarn = endpoint<void, { userShowExpireWarns: ExpireWarning[]; agentUpgradeConfigId: Id }>(
   'GET /user/showExpireWarn',
@@ -181,6 +200,7 @@ export const getPersonCenterButtonAuthorization = endpoint<void, PersonCenterBut
   { aside: true },
 )
 
+/** 1: the right to sell this brand was taken back, which whoever shares reads; 0 for everybody else. */
 export const rightToSell = endpoint<{ brandsId: Id }, number>('GET /user/brand-grade/getRightToSell?brandsId')
 
 /** `data` 1: the user may no longer earn by selling this brand. VIP customers never could, so they aren't told. */
