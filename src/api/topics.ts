@@ -1,4 +1,4 @@
-// The feed's circles and their topics.
+// The feed's circles and their topics. Each `…Str` is a bare number, such as 1.2w: the app adds 人加入 and the like.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Paging, Post } from './posts'
 

@@ -152,12 +152,14 @@ export interface CollectionAccount {
   account: string
   accountNumber: string
   bank: string
+  /** 预约: the page for the proof asks for that word, whatever stands here. */
   remarks: string
 }
 export const appointAccountNumber = endpoint<void, CollectionAccount>(
   'GET /mall/stem-cells/stem-cells-config/appointAccountNumber',
 )
 
+/** A proof leads to 20, from there to 80, or refused to 70; the clinic's yes to 30, and another day from there to 35. */
 export const APPOINT = {
   toPay: 10,
   inReview: 20,
@@ -191,10 +193,14 @@ export interface Appointment {
   projectJson?: string | null
   /** The projects, and a pick-up. */
   totalMoney: string
+  /** How many uses of the card it takes. */
   stitchesAmount: number
   /** Until when a proof of the transfer is due. */
   deadlineTime?: string | null
-  /** Of the treatment, and where it takes place. */
+  /**
+   * Of the treatment, and where it takes place: from the booking on, first as they were asked for. By the day the app finds a
+   * booking whose answer got lost.
+   */
   reAppointTime: string
   reDepartmentId: Id
   appointReOutpatientName: string
@@ -211,7 +217,7 @@ export const stemCellsAppointSubmit = endpoint<NewAppointment, void>(
     quiet: true,
   },
 )
-/** With `cardNo` those of one card, also for whoever opened it. */
+/** With `cardNo` those of one card, also for whoever opened it. `status` 10 finds 70, too, and 20 finds 35. */
 export const getMyAppointmentList = endpoint<
   Paging & { status?: Id; personsId?: Id; cardNo?: string },
   Page<Appointment>
@@ -270,12 +276,14 @@ export const PROGRESS = {
   proofAgain: 150,
 } as const
 export interface ProgressStep extends Partial<Transfer> {
+  /** The state that this step has led to. */
   appointStatus: number
   progressStatus: number
   createTime: string
   appointTime?: string
   img?: string
 }
+/** The latest first. */
 export const queryProgress = endpoint<{ appointId: Id }, ProgressStep[]>(
   'GET /mall/stemCells/stem-cells-appoint-progress/queryProgress',
 )
