@@ -194,7 +194,8 @@ function operation(calls: Call[], types: Types): Schema {
   const { auth, file, guests } = first.declaration
   const own = calls.some((call) => call.own)
   const words = [...new Set(calls.map(({ comment }) => comment))].filter(Boolean).join('\n\n')
-  const [summary] = words.split('\n')
+  // Lines of a comment end anywhere.
+  const summary = words.split(/(?<=[.?:])\n|\n\n/)[0]!.replaceAll('\n', ' ')
   return {
     operationId: first.name.replace('.', '_'),
     tags: [first.name.split('.')[0]],
