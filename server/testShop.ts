@@ -36,6 +36,6 @@ export async function shop() {
     /** Every row of a list. */
     const askAll = (address: string): Promise<any[]> =>
       readAll(({ page, limit }) => ask(`${address}${address.includes('?') ? '&' : '?'}page=${page}&limit=${limit}`))
-    return Object.assign(ask, { twice: askTwice, all: askAll })
+    return Object.assign(ask, { twice: askTwice, all: askAll, tokens })
   }
 }

@@ -28,7 +28,7 @@ export class World {
   readonly clock = { ahead: 0 }
   /** The records of every subject; see `records()`. */
   readonly kept = new Map<string, object>()
-  /** Tokens that were given back. */
+  /** Tokens that were given back, and logins that have ended. */
   readonly spent = new Set<string>()
   readonly requests: SeenRequest[] = []
   readonly faults = new Map<string, Fault>()
@@ -71,14 +71,19 @@ export class World {
 
   // A token says itself whose it is and how long it holds, so that a developer stays logged in when this server starts anew.
   logIn({ id }: User) {
-    const token = (kind: string, days: number) =>
-      `${kind}.${id}.${this.now() + days * DAY}.${crypto.randomUUID().slice(0, 8)}`
+    const login = crypto.randomUUID().slice(0, 8)
+    const token = (kind: string, days: number) => `${kind}.${id}.${this.now() + days * DAY}.${login}`
     return { access_token: token('access', 7), refresh_token: token('refresh', 30), expires_in: (7 * DAY) / 1000 }
   }
 
   bearer(token: string, wanted: 'access' | 'refresh') {
-    const [kind, id, until] = token.split('.')
-    return kind === wanted && Number(until) > this.now() && !this.spent.has(token) ? this.userById(id!) : undefined
+    const [kind, id, until, login = ''] = token.split('.')
+    const isSpent = this.spent.has(token) || this.spent.has(login)
+    return kind === wanted && Number(until) > this.now() && !isSpent ? this.userById(id!) : undefined
+  }
+  /** A login goes with both of its tokens. */
+  end(token: string) {
+    this.spent.add(token.split('.')[3]!)
   }
 
   get users(): User[] {

@@ -10,7 +10,7 @@ import { noteVisit } from '../brands/visits'
 import { decipher, fields } from '../cipher'
 import { book } from '../wallet/ledger'
 import type { World } from '../world'
-import { account, checkCode, keepForLogin, sendCode, sentCodes, useUpCode } from './codes'
+import { account, checkCode, hasProved, keepForLogin, sendCode, sentCodes, useUpCode } from './codes'
 import { newUser, type User } from './users'
 
 function letIn(world: World, user: User | undefined) {
@@ -50,7 +50,7 @@ answer(api.freshToken, ({ refresh_token }, world) => {
 })
 
 answer(tokens.loginout, (_, world) => {
-  if (world.user) world.spent.add(world.token)
+  if (world.user) world.end(world.token)
 })
 
 answer(api.getValidateCode, (input, world) => sendCode(world, input))
@@ -118,6 +118,8 @@ answer(api.delBind, ({ origin }, world) => {
 answer(api.fixPhone, ({ mobile, countryCode, code }, world) => {
   const phone = account(mobile, countryCode)
   if (world.userByPhone(phone)) refuse('该手机号已存在')
+  // Else whoever has got hold of a login takes the account, and all the money in it.
+  if (!hasProved(world, 'phone', world.user.phone)) refuse('请先验证当前手机号')
   useUpCode(world, { mobile, code, type: 'phone', countryCode })
   world.user.phone = phone
 })

@@ -73,9 +73,12 @@ answer(getFindUserById, ({ userId }, world) => {
 answer(api.getUserInfo, ({ id: whose }, world) => {
   const own = !whose || String(whose) === world.user.id
   const user = own ? world.user : (world.userById(whose) ?? refuse('用户不存在'))
-  const { id, nickName, avatar, sex, birthday, summary, realName, weixin, mail, region } = user
+  const { id, nickName, avatar, sex, summary, realName } = user
   const idCard = own ? user.idCard : ''
   const isNear = !own && (isFollowed(world, user) || leads(world, user, world.user))
+  // Whom an agent has just registered is in nobody's team yet.
+  const isKnown = own || isNear || user.refereeId === world.user.id
+  const { birthday, weixin, mail, region } = isKnown ? user : { birthday: '', weixin: '', mail: '', region: [] }
   const [province = '', city = '', area = ''] = region
   return {
     user: {

@@ -162,6 +162,7 @@ answer(api.updateOrderAddressInfo, ({ orderId }, world) => {
 })
 answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
   const order = ownOrder(world, orderId)
+  if (order.status !== MALL_ORDER.unpaid && order.buyerId !== world.user.id) refuse('订单已付款，请客户自己修改地址')
   const found = find(world, addressId)
   const to = { ...found, province: found.province || found.country }
   doneOnce(world, { orderId, addressId }, () => changeAddress(world, order, to))

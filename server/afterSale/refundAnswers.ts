@@ -18,6 +18,7 @@ import {
   barred,
   carrierName,
   carriers,
+  exchangeable,
   lineOf,
   receive,
   SEND_BACK_WITHIN,
@@ -185,7 +186,7 @@ answer(api.afterSelectReasons, ({ type }) =>
 answer(api.getChangeGoods, ({ orderGoodsId }, world) => {
   const { line } = lineOf(world, orderGoodsId)
   const good = goodById(world, line.goodId)
-  return good.skus
+  return exchangeable(world, line)
     .filter((sku) => available(good, sku) > 0)
     .map((sku) => ({
       skuCode: sku.code,

@@ -113,6 +113,12 @@ export const lineOf = (world: World, lineId: string | number) => {
   }
   refuse('订单商品不存在')
 }
+/** Of the same goods, what costs no more: nobody pays a difference. */
+export function exchangeable(world: World, line: OrderLine) {
+  const { skus } = goodById(world, line.goodId)
+  const own = skus.find(({ code }) => code === line.skuCode)
+  return skus.filter(({ price }) => !own || price <= own.price)
+}
 const partsOf = (world: World, { orderId, lineId }: AfterSale) => {
   const order = allOrders(world).find(({ id }) => id === orderId)!
   return { order, line: order.lines.find(({ id }) => id === lineId)! }
@@ -173,12 +179,13 @@ export function ask(world: World, reason: string, wanted: Wanted) {
   const left = line.count - line.afterSale.done
   const why = barred(world, order, line)
   if (why) refuse(why)
+  if (order.upgraded) refuse('该订单提升了您的会员等级，请联系客服处理')
   if (order.status === MALL_ORDER.paid && type !== AFTER_SALE.refund) refuse('商品还未发货，只能申请退款')
   if (!Number.isInteger(pieces) || pieces < 1 || pieces > left) refuse(`最多可申请${left}件`)
   if (!reason) refuse('请选择原因')
   if (
     type === AFTER_SALE.exchange &&
-    (skuByCode(world, wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address)
+    (!exchangeable(world, line).some(({ code }) => code === wanted.newSkuCode) || !wanted.receiver?.address)
   )
     refuse('请选择换货商品和收货地址')
   const now = world.now()

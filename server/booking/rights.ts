@@ -18,9 +18,11 @@ export const mayServe = (world: World, customer: User) =>
   isAtCounter(world, workplaceOf(world, world.user), customer.id) ||
   isCustomerOf(world, workplaceOf(world, world.user), customer.id)
 
-/** An id tells a stranger's phone only to those who may order for them. */
+/** An id, or a link, tells a stranger's phone only to those who may order for them. */
 export const phoneFor = (world: World, user: User, search?: string) =>
-  mayServe(world, user) || mayOrderAt(world) || search === user.phone ? user.phone : maskPhone(user.phone)
+  search === user.phone || (world.visitor && (mayServe(world, user) || mayOrderAt(world)))
+    ? user.phone
+    : maskPhone(user.phone)
 
 /** The customer that a call names, for the customer's agent and for the staff of the customer's store; the user where it names none. */
 export function servedBy(world: World, customerId?: string | number | null): User {

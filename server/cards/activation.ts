@@ -6,6 +6,7 @@ import { account, useUpCode } from '../account/codes'
 import { newUser, type User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
+import { phoneFor } from '../booking/rights'
 import { isActive, joinBrand } from '../brands/standings'
 import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { asTimePasses } from '../subject'
@@ -34,9 +35,11 @@ answer(noLoginOrderDetail, ({ orderId }, world) => {
 })
 answer(returnOpenCard, ({ orderId }, world) => {
   const order = sharedOrder(world, orderId)
+  const isInvolved = [order.buyerId, order.ownerId].includes(world.visitor?.id ?? '')
   const person = (whose: string) => {
-    const { id, avatar, nickName, phone } = world.userById(whose)!
-    return { id, avatar, nickName, phone }
+    const user = world.userById(whose)!
+    const { id, avatar, nickName, phone } = user
+    return { id, avatar, nickName, phone: isInvolved ? phone : phoneFor(world, user) }
   }
   return {
     refereeUser: { ...person(order.buyerId), type: Number(!!workplaceOf(world, world.userById(order.buyerId)!)) },

@@ -209,7 +209,10 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     userAvatar: owner.avatar,
     userNickName: owner.nickName,
     // Merely ordering for a stranger doesn't tell their phone.
-    userPhone: order.paidAt || (world.visitor && mayServe(world, owner)) ? owner.phone : maskPhone(owner.phone),
+    userPhone:
+      world.visitor && ((order.paidAt && order.buyerId === world.visitor.id) || mayServe(world, owner))
+        ? owner.phone
+        : maskPhone(owner.phone),
     cardName: shown.name,
     cardCover: shown.cover,
     cardBackdrop: shown.backdrop,

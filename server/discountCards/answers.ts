@@ -2,7 +2,7 @@ import * as api from '@/api/concessionCards'
 import { maskPhone } from '@/common/phone'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
-import { mayServe, servedBy } from '../booking/rights'
+import { mayServe, phoneFor, servedBy } from '../booking/rights'
 import { brand } from '../brands/brands'
 import { counterOrders } from '../counter/orders'
 import { coveredGroups, discount } from '../coupon/answers'
@@ -178,6 +178,7 @@ answer(api.queryUserOrStore, ({ id }, world) => {
   const user = asked && promotes(world, asked) ? asked : servedBy(world, id)
   return {
     ...who(user),
+    phone: phoneFor(world, user),
     userBrandInfos: user.standings.map(({ brandId, grade, vipGrade }) => ({ brandId, grade, vipGrade })),
   }
 })

@@ -5,6 +5,7 @@ import { GRADE } from '@/api/user'
 import { plainMobile } from '@/common/phone'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
+import { phoneFor } from '../booking/rights'
 import { brand, gradeName } from '../brands/brands'
 import { personCard } from '../brands/cards'
 import { activeAt, certificateOf, gradeOf, isActive, leads, refereeOf, standing, superiorOf } from '../brands/standings'
@@ -240,7 +241,7 @@ answer(memberInquiry, ({ params, brandId }, world) => {
       nickName: user.nickName,
       realName: user.realName,
       avatar: user.avatar,
-      phone: user.phone,
+      phone: phoneFor(world, user, plainMobile(params)),
       brandId: id,
       brandName: brand(id).name,
       brandLogo: brand(id).logo,

@@ -40,7 +40,7 @@ export function book(world: World, user: User, account: Account, amount: number,
 }
 
 const EARNED: number[] = [POINTS.purchase, POINTS.birthday, POINTS.card, POINTS.package]
-/** After a refund each of an order's rewards is worth `left` at most. Points that are spent by now aren't owed. */
+/** After a refund each of an order's rewards is worth `left` at most. Points that are spent by now are owed. */
 export function takeBackPoints(world: World, orderId: string, left = 0) {
   const entries = allEntries(world).filter((one) => one.account === 'points' && one.orderId === orderId)
   const rewards = entries.filter(({ type }) => EARNED.includes(type))
@@ -50,7 +50,7 @@ export function takeBackPoints(world: World, orderId: string, left = 0) {
     (sum, { amount }) => sum + amount,
     0,
   )
-  book(world, user, 'points', -Math.min(user.points, Math.max(0, held - left * rewards.length)), POINTS.refund, orderId)
+  book(world, user, 'points', -Math.max(0, held - left * rewards.length), POINTS.refund, orderId)
 }
 
 /** One top-up that paid for everything since. */

@@ -44,7 +44,7 @@ function limitOf({ purchaseLimitType, purchaseLimitRules, alreadyBuyGoodsNum }: 
 export function bound(goods: ExchangeTerms, scores: number) {
   const stock = goods.repertoryAmount
   const limit = limitOf(goods)
-  const affordable = Math.floor(scores / goods.integralAmount)
+  const affordable = Math.max(0, Math.floor(scores / goods.integralAmount))
   const bounds: [most: number, why: string][] = [[stock, `商品只有${stock}件，不能再多了哦`]]
   if (limit) bounds.push([limit.left, `${limit.rule},${limit.bought ? `已购买${limit.bought}件` : '不能在多了'}`])
   if (!forCash(goods)) bounds.push([affordable, affordable ? `积分只够买${affordable}件` : '积分不足,无法购买'])
