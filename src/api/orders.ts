@@ -1,7 +1,10 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods } from './goods'
 
-/** `status` of an order, and its `newStatus`, which alone knows `partlyShipped`. */
+/**
+ * `status` of an order, and its `newStatus`. What nobody pays in time is `cancelled`. Once a part has left, `newStatus` is 7, which
+ * leads to its parcel, `status` stays 1, and `subStatus` is 11.
+ */
 export const MALL_ORDER = {
   unpaid: 0,
   paid: 1,
@@ -12,7 +15,10 @@ export const MALL_ORDER = {
   refunded: 6,
   partlyShipped: 7,
 } as const
-/** `subStatus` of a paid order. */
+/**
+ * `subStatus` of a paid order. `takeDeliveryOfGoods` leads from 20 to 10, or to 30 while the goods are still to come, and
+ * `cancelLineupOrder` back to 20.
+ */
 export const SENDING = { toShip: 10, partlyShipped: 11, held: 20, queued: 30, partlyQueued: 31 } as const
 /** `type` of an order, a store's among them. */
 export const ORDER_TYPE = { mall: 0, farm: 1, points: 2, counter: 3, meal: 5, product: 6 } as const
@@ -22,7 +28,7 @@ export const PAID_IN = { money: 1, points: 2, both: 3, cash: 4 } as const
 export const DELIVERY = { atOnce: 0, onDemand: 1 } as const
 /** `upgradeType`: what an order has brought its buyer. */
 export const GAIN = { rise: 0, renewal: 1 } as const
-/** `exchangeStatus` of an order. */
+/** `exchangeStatus` of an order: 1 from the application until the new goods have come. Only then the list leads to it. */
 export const EXCHANGED = { no: 0, underWay: 1, done: 2, refused: 3 } as const
 
 /** A line of an order, in every list and on its own page. */
@@ -34,12 +40,13 @@ export interface OrderGoods {
   thumPic: string
   /** JSON text [{`value`}]. */
   skuProperties: string
+  /** What one piece has cost in money; 0 where it took points alone. */
   price: string
   count: number
-  /** Points of one piece. */
+  /** What it has cost in points; 0 where it took money alone. */
   scoreAmount: number | null
   presellOn: number
-  /** A date, the planned dispatch and the third of the month, joined by ",". */
+  /** A date, the planned dispatch, and 1 上旬, 2 中旬 or 3 下旬, joined by ",". */
   prepareDeliveryTime: string
   /**
    * When it's sent. "015:00,1": what is ordered until 15:00 leaves today; 1 when weekends and holidays put it off. After any other
@@ -93,6 +100,7 @@ export interface OrderHead {
   storeId: Id | null
   buyerId: Id
   expressFee: string
+  /** Not in `totalMoney`. Counts for the farm's orders, and those paid by PayPal. */
   tax: string
   totalMoney: string
   /** `PAY_TYPE` of `payment`. */
@@ -100,11 +108,13 @@ export interface OrderHead {
   createTime: string
   /** `DELIVERY` */
   deliveryWay: number
+  /** 1: it has raised its buyer's grade. Only the service refunds it. */
   upgradeOrder: number
   oneBuyPromotionId: Id | null
   /** JSON text {`usedGoods` {`goodsId`, `usedAmount`}}, or empty. */
   useFCardGoodsListJson: string
   setMealName: string
+  /** Into how many orders the purchase was split. */
   setMealOrderCount: number
   parentId: Id | null
 }
@@ -116,13 +126,17 @@ export interface SubOrderDetail extends OrderHead {
   /** Who placed it for the buyer. */
   proxyUserId?: Id | null
   orderGoodsBrandsVO: OrderGoodsOfBrand[]
+  /** Without what a foundation card has paid for. */
   goodsMoney: string
   /** Of a shipped order: when it was sent. From then on `ordersAutoFinishTime` counts. */
   updateTime: string
   /** Where it's there, a shipped order is completed at this time instead. */
   receivingStartTime: string | null
   payForAnother: number
-  paymentInfoVO: { paymentType: number } | null
+  paymentInfoVO: {
+    /** `PAID_BY` of `payment`. */
+    paymentType: number
+  } | null
 }
 /** The user's own order. */
 export interface OrderDetail extends SubOrderDetail {
@@ -154,11 +168,12 @@ export interface OrderQuery {
   limit: number
   /** -1: all. */
   status: Id
+  /** 1: the mall's orders, those of a newcomers' promotion too, though they are sent with 2. 2: all of the points mall's. */
   buyType?: Id
   /** Search text. */
   q: string
   brandId?: Id
-  /** `SENDING`: of the paid orders only these. */
+  /** `SENDING`: of the paid orders only these; 10 finds 11, too, and 30 finds 31. */
   subStatus?: Id
 }
 
@@ -176,6 +191,7 @@ export interface GradeGain {
   /** The brands that it concerns. */
   brandsIdStr: Id[]
   brandsName: string
+  /** Any but "VIP" promises a commission, too. */
   gradeName: string
   expireTime: string
 }
@@ -217,6 +233,7 @@ export interface SharedOrderGoods {
 export interface Parcel {
   id: Id
   waybillNum: string
+  /** The carrier's code, such as "SF". */
   express: string
   senderMobile: string
 }
@@ -224,7 +241,9 @@ export interface ParcelTrack {
   shipperName: string
   phone: string
   logisticCode: string
+  /** Empty: `data` isn't shown. */
   state: string
+  /** The latest first. */
   data: { time: string; context: string }[]
   deliveryBillGoods: { thumPic: string; name: string; count: number }[]
 }
@@ -262,11 +281,21 @@ type OrderId = { orderId: Id }
 
 /** @own */
 export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/newPage')
-/** @own */
+/**
+ * An order of the user's own, or that he has placed for another (`proxyUserId`).
+ *
+ * The points mall's, too, with the `id` of each line. One that is split when it's paid is still found by its first number.
+ * @own
+ */
 export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
-/** An order of the user's team member `userId`. @own */
+/** An order of `userId`, who is in the user's team, or for whom he has placed it. @own */
 export const subOrderDetails = endpoint<{ id: Id; userId: Id }, SubOrderDetail>('GET /mall/order/sub/:id/:userId')
-/** An order as its link shows it, without a login, such as to the friend who is asked to pay. @own */
+/**
+ * An order as its link shows it, without a login, such as to the friend who is asked to pay.
+ *
+ * `userId` has sent the link: the buyer, or who has placed the order for him.
+ * @own
+ */
 export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>(
   'GET /mall/order/share/:orderId/:userId',
 )
@@ -274,13 +303,15 @@ export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>
 export const mealOrderList = endpoint<{ parentId: Id }, SetMealOrder[]>('GET /mall/order/set-meal/:parentId')
 export const getUserOrderCount = endpoint<void, OrderCount>('GET /order/status/amount', { quiet: true })
 
+/** The points mall's orders, too. */
 export const orderSure = endpoint<OrderId, void>('POST /order/completed/:orderId')
-/** @own */
+/** The points mall's orders, too. Nothing is paid here: freight that `address_getFreight` has left out never comes. @own */
 export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }, void>(
   'POST /mall/order/take-delivery',
 )
 /** @own */
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
+/** Whoever has placed the order for another may, too. */
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
 /** `operation` 2 deletes the order from the user's lists. @own */
 export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation', {
@@ -296,7 +327,7 @@ export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: b
 export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId', { quiet: true })
 /** @own */
 export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId', { quiet: true })
-/** @own */
+/** Asked by whoever has ordered: the buyer, his agent, or staff, for an order at their counter, too. @own */
 export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId', { quiet: true })
 /** `displayPic`: pictures joined by "|" or ",". */
 type HotGoods = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleType' | 'saleTimeStr'> &
@@ -307,10 +338,10 @@ export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, HotGo
   { quiet: true },
 )
 
-/** `type` 0 the order's own parcels, 1 those of an exchange. */
+/** `type` 0 the order's own parcels, 1 those of an exchange. The points mall's orders, too. */
 export const getPackage = endpoint<OrderId & { type: Id }, Parcel[]>('GET /order/package')
 export const getExpressDetails = endpoint<
-  { singleNumber: string; express: string; senderMobile: string; id?: Id },
+  { singleNumber: string; id?: Id } & Pick<Parcel, 'express' | 'senderMobile'>,
   ParcelTrack | null
 >('GET /order/logistics_details/:singleNumber/:express/:senderMobile')
 
