@@ -2,7 +2,7 @@ import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
 import type { BrandReferee, RefusedLine, StoreCartLine } from './cart'
 
-/** What each order's head says; money as text with two decimals. */
+/** What each order's head says. */
 export interface OrderHead {
   buyerId: Id
   receiverName: string
@@ -12,10 +12,12 @@ export interface OrderHead {
   receiverArea: string
   receiverAddress: string
   receiverPostcode: string
+  /** Money is text with two decimals, unless its type says otherwise. */
   goodsMoney: string
   expressFee: string
   /** What the buyer reads until he has paid. Refuse the order where you reckon another sum: the app then asks for the prices anew. */
   totalMoney: string
+  /** `PAID_IN` of `orders`. Only `submitExchange` takes points: a newcomers' promotion says 2, too, and its price in `useScores`. */
   buyType: number
   useScores: number
   reduceMoney: string
@@ -31,9 +33,10 @@ export interface CountedHead extends Omit<OrderHead, 'goodsMoney' | 'totalMoney'
   goodsMoney: number
   totalMoney: number
 }
-/** Where it comes from; `phoneType` 1 Android, 2 iOS. */
+/** Where it comes from. */
 export interface OrderSource {
   orderSourceType: number
+  /** 1 Android, 2 iOS. */
   phoneType: number
 }
 type Receiver = Extract<keyof OrderHead, `receiver${string}`>
@@ -41,10 +44,15 @@ type Receiver = Extract<keyof OrderHead, `receiver${string}`>
 /** Of an order of the mall. What is sold at a store's counter goes nowhere. */
 export interface MallOrderHead
   extends Omit<OrderHead, Receiver | 'remark'>, Partial<Pick<OrderHead, Receiver>>, OrderSource {
-  /** What the buyer wrote: mostly JSON text by SKU, [{`presellOn`: 0, `remark`: {"50101": "…"}}], else plain. */
+  /**
+   * What the buyer wrote, plain or as JSON text, [{`presellOn`: 1, `remark`: {"50101": "…"}}, {`presellOn`: 0, …}, {`isLettering`: 1,
+   * …}]: each SKU stands in one of them, engraved goods in the last.
+   */
   remark?: string
   deliveryWay: number
+  /** Empty but for an address abroad: the fields `receiver…` say where it goes. */
   addressId: Id
+  /** The offer of the first goods, whatever the sum. Who rises goes by all goods, and `goodsFullReduction`. */
   upgradeConfigId?: Id
   oneBuyPromotionId?: Id
   /** Coupons by their `couponId`, joined by ",". */
@@ -55,11 +63,15 @@ export interface MallOrderHead
   concessionRecordsIds?: Id[]
   setMealId?: Id
   setMealAmount?: number
-  /** For a customer, and where staff of a store order. */
+  /** The agent or clerk who places the order; the customer is `buyerId`. */
   proxyUserId?: Id
+  /** Where its staff order. */
   storeId?: Id
+  /** `STORE_PAY` of `payment`. */
   storePaySource?: Id
+  /** 1 the mall's app, 3 the store chain's, 4 goods from a store's counter. */
   origin?: number
+  /** `ORDER_TYPE` of `orders`. */
   type?: number
 }
 
@@ -79,7 +91,9 @@ export interface OrderedGoods extends OrderSource {
 }
 /** What goods say of their price in points, where they have one. */
 export interface PointsPrice {
+  /** 1 for money, 2 for points, with money on top (`exchangePrice`) or without. */
   buyType?: number
+  /** 1: goods for points that are bought at their `price`, and take no points. */
   buyCostPrice?: number
   orderType?: number
   scoreAmount?: number | null
@@ -117,12 +131,11 @@ export interface PlainOrderDraft extends Omit<OrderDraft, 'orders'> {
 }
 
 /** An order of goods for points. */
-export interface PointsOrderDraft {
+export interface PointsOrderDraft extends Pick<MallOrderHead, 'addressId'> {
   orders: CountedHead & OrderSource & Pick<PointsPrice, 'orderType'>
   orderGoods: (OrderedGoods & PointsPrice)[]
   promoterId: Id
   sourceType: Id
-  addressId: Id
 }
 
 /** An order that may be placed or not. */
@@ -149,6 +162,7 @@ export interface StoreOrderDraft {
     | 'phoneType'
   > &
     Pick<CountedHead, 'goodsMoney' | 'totalMoney'> & {
+      /** `ORDER_TYPE` of `orders`. */
       type: number
       jumpExpressFee: 1
       deliveryPhone: string
@@ -180,6 +194,7 @@ export interface DonationShare {
 
 export interface OrderConfirm {
   userId: Id
+  /** `GRADE` of `user`. */
   userType: number
   orderConfirmGoodsList: GoodsToConfirm[]
   oneBuyId?: Id
@@ -228,6 +243,7 @@ export const proxyoneBuySubmitNew = endpoint<OrderDraft, Id>('POST /order/proxy/
 export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/oneBuy/submit')
 /** What is ordered leaves the user's cart in this store. */
 export const storeProductOrderSubmit = endpoint<StoreOrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
+/** The points go at once. With money due, if only for freight, the order is unpaid until that has come. */
 export const submitExchange = endpoint<PointsOrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
 export interface RefusedGoods extends Pick<RefusedLine, 'tipList'> {
@@ -274,7 +290,7 @@ export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /orde
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
 export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
 /** `productArr`: URL-encoded JSON text, a list of `FreightGoods`. */
-export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>(
+export const splitOrders = endpoint<{ addressId: ''; productArr: string; deliveryWay: number }, SplitOrder[]>(
   'POST /mall/order/V2021/getSplitOrders',
   { changes: false },
 )
