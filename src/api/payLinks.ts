@@ -16,8 +16,10 @@ export interface LinkedLine {
 }
 export interface GoodsToPay {
   ordersDetails: {
+    /** Of a meal, or goods to pick up, by `STORE_ORDER` of `storeOrders`; of the counter by `COUNTER_ORDER` there; else `MALL_ORDER` of `orders`. */
     newStatus: number
     createTime: string
+    /** `COMPANY` of `payment`. */
     goodsPayCompany: number | null
     /** What is due. Not every server says it, and the lines may cost something else: the price can have been lowered. */
     totalMoney?: string
@@ -42,15 +44,18 @@ export const haldenGetStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>(
   'GET /mall/halden/store-pay/store-order/:orderId',
   quiet,
 )
-/** An amount that a customer has typed; answers the order's id. @own */
+/** An amount that a customer has typed; answers the order's id. Staff read his `remark` as the order's `storeRemark`. @own */
 export const submit = endpoint<
   {
     orders: {
+      /** As he has typed it: "88.5". */
       totalMoney: string
+      /** 0: a guest. */
       buyerId: Id
       storeId: Id
       remark: string
       storePaySource: 1
+      /** The counter's, though `origin` is the mall's. */
       type: 3
       origin: 1
       orderSourceType: 3
@@ -66,5 +71,12 @@ export const submit = endpoint<
 /** Empty unless a payment has just renewed the user's grade. @own */
 export const checkUserRenewal = endpoint<
   { userId: Id },
-  { brands?: { brandName: string; userLevel: Id }[]; expireDateNew?: string }
+  {
+    brands?: {
+      brandName: string
+      /** 1 general agent, 20 prospective agent, 21 VIP customer, else an ordinary member. */
+      userLevel: Id
+    }[]
+    expireDateNew?: string
+  }
 >('GET /mall/halden/store-pay/checkUserRenewal', { quiet: true })

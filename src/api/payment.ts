@@ -55,7 +55,10 @@ export const PAY_WAY = {
   fusedAlipay: 13,
   friend: 99,
 } as const
-/** How a customer's order is paid in the store. */
+/**
+ * `storePaySource`: how a customer's order is paid in the store. 2: he pays the clerk in cash, and it stays unpaid until
+ * the clerk pays it at the cashier, with stored value out of his own.
+ */
 export const STORE_PAY = { collects: '2', customerScans: '0' } as const
 export type StorePay = (typeof STORE_PAY)[keyof typeof STORE_PAY]
 /** The way that was taken, as orders and payments remember it: `paymentType`. */
@@ -154,10 +157,20 @@ export interface WeixinOpenid {
 /** An order that is paid in several payments; `businessType` 1 is a renewal, else a card is bought. */
 export interface PartPayments {
   businessType: number
-  orderInfo: { totalMoney: string; status: number }
+  orderInfo: {
+    totalMoney: string
+    /** `CARD_ORDER` of `cardOrders`. */
+    status: number
+  }
   /** `amount` is what is still due. */
   multipartPayment: { totalAmount: string; amount: string }
-  multipartPaymentRecords: { payType: number; amount: string; payTime: string }[]
+  /** The oldest first: else the app takes what has just been paid for unpaid. */
+  multipartPaymentRecords: {
+    /** `PAID_BY` */
+    payType: number
+    amount: string
+    payTime: string
+  }[]
 }
 
 /** A movement of the stored value. */
@@ -178,7 +191,11 @@ type Sent<Key extends string> = Record<
   Id
 >
 
-/** `orderId` is that of what is paid for. A foundation card has none yet: it's the `cardDefinitionId`. */
+/**
+ * `orderId` is that of what is paid for. A foundation card has none yet: it's the `cardDefinitionId`.
+ *
+ * With `mix` 1 the money may be a part of what is still due; else it's all of that, also once parts have been paid.
+ */
 export const pay = endpoint<Sent<'mix'>, PaymentStart>(
   'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid',
 )
@@ -190,6 +207,9 @@ export const pay = endpoint<Sent<'mix'>, PaymentStart>(
  *
  * `isNotPayForAnother` tells who pays, and not who may: 0 the buyer or a friend, 1 whoever has a link or is on Alipay's web page, 2
  * the store's staff.
+ *
+ * For a store's own sale, a visit too, `payCompany` says nothing: the company of `payment_getStoreIdAppid` is paid, and `openid` is the
+ * payer's there.
  */
 export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(
   'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source' +
@@ -253,7 +273,8 @@ export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment
 /**
  * The channels of a paying company for WeChat and Alipay.
  *
- * They are named by `PAY_WAY` or codes of your own, as ["8"] and ["2"]. Without any the cashier leaves that way out.
+ * They are named by `PAY_WAY` or codes of your own, as ["8"] and ["2"]. Without any the cashier leaves that way out. For a card
+ * (`payBusinessType` 10) Alipay comes as 13 all the same.
  * @own
  */
 export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>(
@@ -276,7 +297,7 @@ export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments | n
  * Refused until the money has come, from whomever.
  *
  * The `orderId` of a foundation card is its `cardDefinitionId`, under which many pay: there it's refused until the user who asks
- * has that card.
+ * has one that can still be used.
  * @own
  */
 export const wapPaymentResults = endpoint<{ orderId: Id }, void>('GET /finance/v2/payment/wap/result/:orderId', {

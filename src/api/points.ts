@@ -12,10 +12,12 @@ export const POINTS_GOODS = 2
 export const POINTS = {
   purchase: 1,
   recommendation: 2,
+  /** As many again for what is bought on a birthday: on one day a year, however often it's changed. */
   birthday: 3,
   byHand: 4,
   carriedOver: 5,
   exchange: 6,
+  /** 500, as the app promises. */
   welcome: 7,
   exchangeReturned: 8,
   refund: 9,
@@ -145,24 +147,22 @@ export const searchGoodsList = endpoint<
   { keyword: string; groupId: Id; page: number; limit: number },
   Page<PointsGoods>
 >('GET /goods/integralGoods/searchGoodsList')
+/** Goods whose sale is to begin have `status` 1 and `saleType` 1 here; in lists `status` 0, and their `saleTime`. */
 export const checkScore = endpoint<{ goodsId: Id }, ExchangeTerms>(
   'GET /goods/integralGoods/checkSpeedOfGoods/:goodsId',
 )
 
 /** A line of the quick exchange, which names no SKU. */
-export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight' | 'packageBoxWeight'> {
+export interface ExchangedGoods
+  extends Pick<Packing, 'weight' | 'deliverWeight' | 'packageBoxWeight'>, Required<Omit<PointsPrice, 'scoreAmount'>> {
   goodsId: Id
   name: string
   price: Decimal
   count: number
   thumPic: string
-  buyType: number
-  buyCostPrice: number
-  orderType: number
   scoreAmount: number
-  exchangePrice: Decimal
 }
-/** `productArr`: URL-encoded JSON text, a list of `FreightGoods` without `skuCode`. Answers the amount. */
+/** `productArr`: URL-encoded JSON text, a list of `FreightGoods` without `skuCode`, at their price in money. Answers the amount. */
 export const getFreight = endpoint<{ addressId: Id; productArr: string }, Decimal>('POST /order/freight', {
   changes: false,
 })
