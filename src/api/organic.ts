@@ -19,7 +19,9 @@ export interface FoodItem {
   id: Id
   name: string
   url: string
+  /** 1: organic. */
   organicType: number
+  /** 1: ordinary, or both. */
   commonType: number
   firstGroupName: string
   secondGroupName: string

@@ -1,6 +1,10 @@
 // The people whom an account registers for services, cards and the experts' advice.
 import { endpoint, fileEndpoint, type Id, type Page } from '@/common/endpoint'
 
+/**
+ * `status` of a registrant: `waiting` as soon as the experts have something to read, after `saveCompleteInfo`, also of an `advised` one,
+ * and after `medicalReportSave`.
+ */
 export const REGISTRANT = { incomplete: 0, waiting: 1, toBeExamined: 2, advised: 3 } as const
 
 export interface CardBinding {
@@ -10,9 +14,13 @@ export interface CardBinding {
 export interface Registrant {
   id: Id
   realName: string
+  /** With its dial code, "852-61230000", unless that is 86. */
   phone: string
+  /** Stands before the identity number: 中国大陆. */
   area: string
+  /** Masked: the app shows it as it comes. */
   idCard: string
+  /** `REGISTRANT` */
   status: number
 }
 /** Without a binding it can't be treated with any experience card. */
@@ -44,8 +52,37 @@ export type ProfileCode =
   | 'occupation'
   | 'ownConstitution'
   | 'stemCellHistoryType'
-/** The health profile as it is sent. Pictures are joined by ","; `contactJson` holds a list of {`name`, `phone`, `relation`}. */
-export type Profile = Record<ProfileCode | ProfileText | 'email' | 'ownMedicalHistoryImgs' | 'contactJson', string> & {
+/** The health profile as it is sent. */
+export interface Profile extends Record<ProfileCode | ProfileText | 'email', string> {
+  /** 0 女, 1 男. */
+  sex: string
+  /**
+   * 0 其它, 1 高级管理者, 2 管理人员, 3 营销人员, 4 传媒业者, 5 教育业者, 6 科研人员, 7 IT业者, 8 文艺业者, 9 司机, 10 零售/服务业者, 11 体力工作者,
+   * 12 离退休人员, 13 自由职业.
+   */
+  occupation: string
+  /** 0 平和质, 1 气虚质, 2 阳虚质, 3 阴虚质, 4 痰湿质, 5 湿热质, 6 血瘀质, 7 气郁质, 8 特禀质, 9 体质不清楚. */
+  ownConstitution: string
+  /** 0 大, 1 一般, 2 小. */
+  psychologicalPressure: string
+  /** 0 很差, 1 差, 2 一般, 3 良好. */
+  sleepQuality: string
+  /** 0 素食者, 1 肉食者, 2 其他. */
+  eatingHabits: string
+  /** 0 不饮, 1 适量, 2 过度. */
+  drinkingHabits: string
+  /** 0 不吸, 1 偶尔吸, 2 经常吸, 3 已戒烟, 4 被动吸. */
+  smokingHistory: string
+  /** A week: 0 ≤2次, 1 3~4次, 2 ≥5次, 3 从没锻炼过. */
+  exerciseHabit: string
+  /** 0 ≤20分钟, 1 21-40分钟, 2 41-60分钟, 3 ＞60分钟. */
+  exerciseTime: string
+  /** 0 健康定制, 1 免疫力健康定制. */
+  stemCellHistoryType: string
+  /** Joined by ",". */
+  ownMedicalHistoryImgs: string
+  /** JSON text [{`name`, `phone`, `relation`}]; `relation` 0 家人, 1 朋友, 2 同事, 3 其它. */
+  contactJson: string
   questionsIds: Id[]
 }
 /** As it comes back: anything may be missing, and a code may be a number. */
@@ -62,14 +99,20 @@ export interface Identity {
   proxyUserId?: Id
 }
 export type NewRegistrant = Identity & { phone: string; countryCode: string }
-/** A registrant whom other accounts have already. Of the phone only two digits at each end are told. */
+/** A registrant whom other accounts have already. */
 export interface BindingUserInfo {
   personsId: Id
+  /** Two digits at each end, and "*" for each between them, "13*******78": the user types just as many. */
   personsPhone: string
   countryCode: string
   bindUsers: { id: Id; avatar: string; nickName: string; bindTime: string }[]
 }
-/** Answers nothing for somebody new. */
+/**
+ * Answers nothing for somebody new.
+ *
+ * Refuse whom the caller has already, and a name that doesn't fit the identity number: else that alone tells who has this person, and
+ * digits of the phone.
+ */
 export const addBackLoseTalentCheckApi = endpoint<Identity, BindingUserInfo | null>(
   'POST /mall/stem-cells/reinfusion-persons/saveValidData',
   { changes: false, quiet: true },
@@ -112,6 +155,7 @@ export interface Intent {
   child: { id: Id; content: string }[]
 }
 export const intentList = endpoint<void, Intent[]>('GET /mall/stemCells/stem-cells-submit-intent-config/list')
+/** A new `phone` has been proved just before, by `booking_haldenSaveValidPhone`. */
 export const saveCompleteInfo = endpoint<Profile & { personsId: Id; phone: string }, void>(
   'POST /mall/stem-cells/reinfusion-persons/saveCompleteInfo',
 )
@@ -160,6 +204,7 @@ export interface Opinion {
   createTime: string
   opinion: string
 }
+/** With `id` that opinion alone. */
 export const expertOpinion = endpoint<Paging & { personsId: Id; id?: Id }, Page<Opinion>>(
   'GET /mall/stem-cells/expert-opinion/page',
 )
@@ -167,15 +212,21 @@ export const expertOpinion = endpoint<Paging & { personsId: Id; id?: Id }, Page<
 /** `isDescription` 1: the region has a page of its own. */
 export interface Region {
   id: Id
+  /** HTML. */
   regionIntroduce: string
   isDescription: number
 }
 export const stemCellsPhysicalsRegionConfig = endpoint<void, Page<Region>>(
   'GET /mall/stem-cells/physicals-region-config/page',
 )
-export const stemCellsPhysicalsRegionConfigId = endpoint<{ id: Id }, { title: string; regionDescription: string }>(
-  'GET /mall/stem-cells/physicals-region-config/:id',
-)
+export const stemCellsPhysicalsRegionConfigId = endpoint<
+  { id: Id },
+  {
+    title: string
+    /** HTML. */
+    regionDescription: string
+  }
+>('GET /mall/stem-cells/physicals-region-config/:id')
 export const getRegisterIntroduceConfig = endpoint<
   void,
   Partial<Record<`velmora.stem-cells.config.register.${'title' | 'description' | 'image'}`, string>>
