@@ -1,7 +1,7 @@
 import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { OneBuyPromotion } from './goods'
 
-/** Goods of a newcomer promotion: `status` 0 not started, 1 running, 2 ended. */
+/** Goods of a newcomer promotion. */
 export interface PromotionGoods {
   id: Id
   promotionId: Id
@@ -10,13 +10,16 @@ export interface PromotionGoods {
   goodsPic: string
   brandName: string
   title: string
+  /** 1: `pic`, a banner, in place of `title`. */
   showType: number | null
   pic: string
   price: Decimal
   marketPrice: Decimal
+  /** `PHASE` of `goods`. */
   status: number
   startTime: string
   endTime: string
+  /** 0: 即将开售. */
   goodsStatus: number
 }
 
@@ -44,10 +47,15 @@ export interface Invitee {
   nickName: string
   createTime: string
   payTime: string | null
+  /** Friends who have registered. */
   reInviteUserNum: number
+  /** Friends who have ordered. */
   suInviteUserNum: number
+  /** How many more must order until the user may buy another piece. */
   inviteUserNum: number
+  /** Pieces that he has gained so far. */
   extraBuyChance: number
+  /** 1: hides `inviteUserNum`. */
   showFlag: number
 }
 
@@ -82,7 +90,7 @@ export const oneBuyPromotionCheckOneBuyPromotion = endpoint<
   { goodsId: Id; customerId: Id },
   Pick<OneBuyPromotion, 'identityCheck' | 'allNum' | 'alreadyNum'>
 >('GET /mall/order/one-buy-promotion/checkOneBuyPromotion/:goodsId/:customerId')
-/** `type` 1 registered friends, 0 those who also ordered. */
+/** `type` 1 friends who have registered by the promotion's link, 0 those who have since ordered from its brand while it ran. */
 export const oneBuyPromotionInvite = endpoint<
   { page: number; limit: number; type: 0 | 1; promotionId: Id },
   Page<Invitee>
@@ -96,6 +104,7 @@ export interface Activity {
   pic: string
   sharePic: string
   rightDesc: string
+  /** `PHASE` of `goods`. */
   status: number
   startTime: string
   endTime: string

@@ -16,6 +16,7 @@ import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
 import type { MallGoods } from './storeOrders'
 
 export interface OtherCustomer extends Found {
+  /** 总代, 预备总代 or VIP…: prices go by these words. Any other is an ordinary member. */
   gradeName: string
   /** The store chain's. */
   refereeUserLogo: string
@@ -64,7 +65,13 @@ type ProxyCart = {
   /** 1: a cart of its own, for goods that are named after their order was paid. */
   replenish?: Id
 }
-type StoreProxyCart = { subUserId: Id; brandId?: Id; storeId: Id; goodsType?: Id }
+type StoreProxyCart = {
+  subUserId: Id
+  brandId?: Id
+  storeId: Id
+  /** `MEALS` or `PRODUCTS` of `storeOrders`. */
+  goodsType?: Id
+}
 type CheckOfCustomer = { customerId: Id; lines: CheckLine[] }
 type CodeOfCustomer = { countryCode: string; mobile: string; brandsId: Id; userId: Id }
 type CustomerQuery = { page: number; limit: number; storeId?: Id; content?: string }
@@ -72,9 +79,11 @@ type CustomerQuery = { page: number; limit: number; storeId?: Id; content?: stri
 export const proxyOrderBrands = endpoint<void, { id: Id; brandsName: string; brandsLogo: string }[]>(
   'GET /mall/user/proxy_order/brands/page',
 )
+/** `userId` is the customer; until one is chosen the agent, in a store whom `stores_getDefaultBuyUserId` names. */
 export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: MallGoods[] }[]>(
   'GET /goods/goods-group/proxy/brandsGoods/:brandsId?userId',
 )
+/** `buyType` is always 1. */
 export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, ProxyGoods>(
   'GET /mall/goods/V2021/proxy/v2/details/:id/:buyType',
 )

@@ -17,7 +17,7 @@ export interface ChangeRequest {
   fixedModifyReason: string
   customModifyReason: string
   detail: string
-  /** JSON text of what was uploaded; "{}" when all was removed again. */
+  /** JSON text {"type": "pic" or "video", "arr": [addresses]}; "{}" when all was removed again. */
   detailImgVideo?: string
 }
 
@@ -33,15 +33,20 @@ export interface Application extends ChangeRequest {
   newRefereeAvatar: string
   oldSuperiorId: Id
   newSuperiorId: Id
-  /** 1: an agent submitted it for the member. */
+  /** 1: by an agent, who wants to become the referrer. So it skips 30, where he himself would be asked. */
   submitWay: number
   submitUserId: Id
   submitUserNickName: string
+  /**
+   * 10 first review by the platform, 20 waits for `oldSuperiorId`, 30 for `newSuperiorId`, 40 final review, 50 and 60 it has passed, 70
+   * changed, 80 and 90 refused for the reason in `remark`, 100 withdrawn, which can be done in 10, 20 and 30.
+   */
   applyStatus: number
   applyStatusNameStr: string
-  /** Of the latest step. */
+  /** The latest step's, as in `ProgressStep`. */
   progressStatus: number
   applyProgressStatusNameStr: string
+  /** The latest step's: a superior's days count from then. */
   progressCreateTime: string
   remark: string
   /** A superior's step passes by itself after so many days. */
@@ -55,6 +60,10 @@ export interface Application extends ChangeRequest {
 }
 
 export interface ProgressStep {
+  /**
+   * 50 and 80: the platform's, since a superior has let the time run out. In 10 and 20 `remark` isn't shown here; in 130, the last one,
+   * it's no reason. The others are yours.
+   */
   progressStatus: number
   applyProgressStatusNameStr: string
   /** 1: the platform. */
@@ -63,6 +72,7 @@ export interface ProgressStep {
   userNickName: string
   createTime: string
   remark: string
+  /** As `referrer_applyAudit` has sent it. */
   img: string
 }
 
@@ -86,8 +96,9 @@ export const auditPage = endpoint<BrandPage & { type: number }, Page<Application
   quiet,
 )
 export const applyDetail = endpoint<One, Application>('GET /user/apply/detail/:applyId')
+/** Whether the caller may decide now. */
 export const applyCheck = endpoint<One, boolean>('GET /mall/user/apply/audit/check/:applyId', quiet)
-/** `auditType` 0 agrees, 1 doesn't. */
+/** `auditType` 0 agrees, 1 doesn't. `img` is like `detailImgVideo`. */
 export const applyAudit = endpoint<One & { auditType: 0 | 1; remark: string; img: string }, boolean>(
   'POST /user/apply/audit',
   quiet,
@@ -95,17 +106,23 @@ export const applyAudit = endpoint<One & { auditType: 0 | 1; remark: string; img
 export const applyRevocation = endpoint<One, boolean>('POST /mall/user/apply/revocation/:applyId', quiet)
 export const getNewUserCheck = endpoint<One, void>('GET /mall/user/apply/getNewUser/check/:applyId', quiet)
 export const changeRefereeHis = endpoint<BrandPage, Page<Application>>('GET /mall/user/apply/page')
+/** The latest first. */
 export const progressList = endpoint<One & { page: number; limit: number }, Page<ProgressStep>>(
   'GET /mall/user/progress/page',
 )
 /** A GET that deletes: never ask it ahead, or twice. */
 export const delRecord = endpoint<One, void>('GET /mall/user/apply/:applyId', { removes: true })
 
-/** `status` 0: the agent may; `limitStr` is the grade that statuses 1 and 4 speak of. */
 export interface Eligibility {
+  /**
+   * 0: the agent may. 1 not with the customer's grade, 2 switched off, 3 an application is under way, 4 not with the agent's grade, 5
+   * changed less than a year ago.
+   */
   status: number
+  /** The grade that 1 and 4 speak of. */
   limitStr: string
 }
+/** Whether the caller may ask to become this user's referrer, whom he mostly doesn't lead. */
 export const checkModifyReferer = endpoint<{ brandId: Id; userId: Id }, Eligibility>(
   'GET /user/checkModifyReferee/:brandId/:userId',
   quiet,
@@ -116,6 +133,7 @@ export const proxyModifyRefereeNotice = endpoint<{ brandsId: Id }, { proxyModify
 export const proxyModifyRefereeReason = endpoint<{ brandsId: Id }, Reason[]>(
   'GET /user/proxyModifyRefereeReason/:brandsId',
 )
+/** The caller asks to become the referrer himself. */
 export const proxySaveUpdateRefereeApply = endpoint<ChangeRequest, void>('POST /user/proxySaveUpdateRefereeApply')
 export const proxyApplyRecord = endpoint<BrandPage, Page<Application>>('GET /user/proxyApply/audit/page', quiet)
 
