@@ -59,6 +59,7 @@ export const submit = endpoint<
       type: 3
       origin: 1
       orderSourceType: 3
+      /** 1 Android, 2 iOS. */
       phoneType: 1 | 2
     }
     orderGoods: []

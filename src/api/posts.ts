@@ -45,7 +45,7 @@ export interface Post {
   type: number
   dynamicType?: number
   title?: string
-  /** May hold markup. */
+  /** Exactly as a member has sent it, never escaped, like `title`. The shop's own may hold markup. */
   content: string
   circleId: Id
   circleName: string
@@ -65,6 +65,7 @@ export interface Post {
   attentionNum: number
   /** This user follows the author. */
   attentionUser: boolean
+  /** With replies, without what was withdrawn. */
   commentNum: number
   dynamicResourcesList: { url: string }[]
   goodsInfo?: PostGoods[] | null
@@ -83,12 +84,11 @@ export type Draft = Pick<
 > &
   Partial<Pick<Post, 'timeStr'>>
 /** A post or a draft as its author sends it. */
-export interface WrittenPost {
+export interface WrittenPost extends Pick<Post, 'content'> {
   id?: Id
   title: string
   circleId: Id
   topicId?: Id
-  content: string
   type: string
   dynamicType: string
   releaseId: Id
@@ -103,11 +103,15 @@ export interface Paging {
 export interface NextQuery {
   id: Id
   limit: number
+  /** The wanted `type`s, joined by ",". */
   typeStr: Id
   circleId?: Id
+  /** 2: essence alone. */
   dynamicTypeStr?: Id
+  /** 1: of authors whom the user follows. */
   followed?: Id
   topicId?: Id
+  /** That author's; `follwed` comes with it, and says nothing. */
   homePageUserId?: Id
   follwed?: Id
   goodsId?: Id
@@ -120,7 +124,12 @@ export interface Counted {
 }
 
 export const circleDynamicList = endpoint<
-  { page: number; limit: number; circleId?: Id; dynamicType?: Id; followed?: Id; topicId?: Id; goodsId?: Id },
+  Pick<NextQuery, 'circleId' | 'followed' | 'topicId' | 'goodsId'> & {
+    page: number
+    limit: number
+    /** `ESSENCE` or `NOTICE` alone. */
+    dynamicType?: Id
+  },
   Page<Post>
 >('GET /circle/dynamic/page')
 /** `keywordType`: 0 typed, 1 the default keyword, 2 a keyword that was offered. */
@@ -134,18 +143,23 @@ export const circleHomeSearch = endpoint<
 >('GET /circle/search-keyword', { quiet: true })
 /** Nothing for a post that is gone. */
 export const circleDynamicDetail = endpoint<{ id: Id }, Post | null>('GET /circle/dynamic/:id')
+/** What follows that post in the list that the query names; nothing after the last. */
 export const nextDynamic = endpoint<NextQuery, Post[]>('GET /circle/dynamic/:id/next')
 export const delCircleitem = endpoint<{ id: Id }, boolean | number>('DELETE /circle/dynamic/:id')
+/** 0 or `false` refuses it. */
 export const circlePublish = endpoint<WrittenPost, boolean | number>('POST /circle/dynamic')
 /** Pictures, videos and documents of posts, and the pictures of a refund. Answers the address. */
 export const uploadMedia = fileEndpoint<void, string | string[]>('POST /circle/dynamic/upload')
 export const circleDynamicgetGoodsList = endpoint<{ id: Id }, ShelfGoods[]>('GET /circle/dynamic/getGoodsList/:id')
 
+/** 0 or `false` refuses it. */
 export const addDraft = endpoint<WrittenPost, boolean | number>('POST /circle/draft')
+/** 0 or `false` refuses it. */
 export const changeDraft = endpoint<WrittenPost, boolean | number>('PUT /circle/draft')
 export const circleDraftBox = (draft: WrittenPost, method: 'POST' | 'PUT') =>
   (method === 'POST' ? addDraft : changeDraft)(draft)
 export const circleDraftBoxList = endpoint<Paging, Page<Draft>>('GET /circle/draft')
+/** Publishes the draft with what is sent: it's a post then, and no draft. 0 or `false` refuses it. */
 export const circlePublishPut = endpoint<WrittenPost, boolean | number>('PUT /circle/draft/:id*', { quiet: true })
 export const delCircle = endpoint<{ id: Id }, void>('DELETE /circle/draft/:id')
 

@@ -1,11 +1,12 @@
 // One-to-one chat, and what the circles tell a user of their posts and comments. The server knows the user by the login.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { Paging } from './messages'
+import type { Paging, SystemAbout } from './messages'
 
 export interface ChatInfo {
   toUserId: Id
   toUserName: string
   toUserAvatar: string
+  /** The user follows the other. */
   attention: boolean
   /** The user has the other on the blacklist. */
   screen: boolean
@@ -43,7 +44,7 @@ export const setMsg = endpoint<With & { field: 'topStatus' | 'status'; value: nu
 /** `delFlag` 0 puts somebody on the blacklist, 1 takes them off. @own */
 export const msgNoShow = endpoint<{ blackUserId: Id; type: 1; delFlag: 0 | 1 }, void>('POST /circle/message/blacklist')
 
-export interface CircleNotice {
+export interface CircleNotice extends Pick<SystemAbout, 'contentType' | 'processType'> {
   id: Id
   title: string
   content: string
@@ -52,8 +53,6 @@ export interface CircleNotice {
   origin: number
   /** In the community: 0 a proposal, 1 a project, 2 a project's post. */
   quilloOrigin?: number
-  contentType?: number
-  processType?: number
   reportTypesStr?: string
   reason?: string
   contentDynamicId?: Id

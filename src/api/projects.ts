@@ -8,10 +8,10 @@ export const RAISING = 0
 export const TESTING = 1
 export const TESTED = 2
 
-/** `endCash` 1: the raising has ended. */
 export interface Raised {
   charge: string
   userSupport: string
+  /** 1: the raising has ended, also with `status` 0. */
   endCash: number
 }
 export interface ProjectRow extends Omit<Raised, 'endCash'>, NewestDynamic {
@@ -46,6 +46,7 @@ export interface Project extends Raised, Pick<ProjectRow, 'name' | 'status' | 'm
   raiseGear: string
   upload: string
   raiseEndTime: string
+  /** HTML: what it's about. */
   zqComment: string
   reportDynamicIds: Id[] | null
   donateRecordList: Support[]
@@ -65,21 +66,26 @@ export interface Footprint {
 
 /** The fourth `type` of a post. */
 export const REPORT = 4
-/** A degree is 0 safe, 1 to be watched, 2 not safe. A result shows as text with display type 1, else as its icon. */
-export interface Report {
+interface Judged {
+  /** 0 safe, 1 to be watched, 2 not safe. */
+  safeDegree: number
+}
+export interface Report extends Judged {
   reportTitle: string
   allReportComment: string
-  safeDegree: number
+  /** The same as `safeDegree`, that of the whole report: lists go by it. */
   oneSafeDegree: number
   oneResultItem: string
   oneResult: string
+  /** 1: shown is `oneResult`, else `oneResultIcon`. */
   oneResultDisplayType: number
   oneResultIcon: string
   twoResultItem: string
   twoResult: string
+  /** 1: shown is `twoResult`, else `twoResultIcon`. */
   twoResultDisplayType: number
   twoResultIcon: string
-  serviceItemInfoVO: { serviceItemProjectName: string; safeDegree: number; result: string }[]
+  serviceItemInfoVO: (Judged & { serviceItemProjectName: string; result: string })[]
   /** JSON text of [{`video`}]. */
   reportVideoInfos: string
   /** Joined by ",". */
@@ -130,13 +136,16 @@ type OfProject = Paging & { projectId: Id }
 export const zqProjectv3List = endpoint<Paging, Page<ListedProject>>('GET /zq/project/v3/list')
 export const zqProjectv3Info = endpoint<{ id: Id }, Project>('GET /zq/project/v3/info/:id')
 export const zqProjectdonateRecord = endpoint<OfProject, Page<Support>>('GET /zq/project/v3/donate-record')
+/** What the reader hasn't been told yet: the app asks whenever he opens the project. */
 export const zqProjectzqDynamicPopup = endpoint<{ id: Id }, { id: Id } | null>('GET /zq/project/zq_dynamic_popup/:id', {
   aside: true,
 })
-export const zqProjectzqReportPopup = endpoint<{ id: Id }, { dynamicId: Id | null; safeDegree: number } | null>(
+/** The report, while the reader hasn't been told of it. */
+export const zqProjectzqReportPopup = endpoint<{ id: Id }, (Judged & { dynamicId: Id | null }) | null>(
   'GET /zq/project/zq_report_popup/:id',
   { aside: true },
 )
+/** What each person has given this week, the most first. */
 export const leaderBoard = endpoint<Paging, Page<Support>>('GET /zq/project/leader_board/:page/:limit')
 
 export const beforePaymentCheck = endpoint<{ id: Id }, Raised>('GET /zq/project/before-payment-check/:id')
@@ -148,15 +157,24 @@ export const saveProjectDonateOrder = endpoint<{ payMoney: string; proposalId: I
 
 export const myquillo = endpoint<
   void,
-  { avatar: string; nickName: string; gradeName: string; donateProjectCount: number; donateTotalAmount: string }
+  {
+    avatar: string
+    nickName: string
+    gradeName: string
+    donateProjectCount: number
+    /** The sum of `projects_donateRecord`. */
+    donateTotalAmount: string
+  }
 >('GET /zq/donate-record/v3/mine')
 export const mine_donate_project = endpoint<Paging, Page<SupportedProject>>(
   'GET /zq/donate-record/v3/mine_donate_project',
 )
 export const donateRecord = endpoint<Paging, Page<Footprint>>('GET /zq/donate-record/v2/list')
 
+/** The latest first. */
 export const zqQuillodynamicPage = endpoint<OfProject, Page<DynamicRow>>('GET /zq/quillo-dynamic-ext/projectPage')
 export const circleDynamicAll = endpoint<{ id: Id }, Dynamic & Collected>('GET /circle/dynamic/v3/all/:id')
+/** A comment on a project's post. */
 export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id', {
   removes: true,
 })
@@ -168,6 +186,7 @@ export const comment = endpoint<{ projectId: Id; content: string; projectComment
 )
 export const like = endpoint<{ commentId: Id; origin: 1 }, Counted>('POST /zq/like/v2')
 export const cancleLike = endpoint<{ id: Id }, Counted>('PUT /zq/like/comment/:id')
+/** A comment on the project itself. */
 export const deleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /zq/comment/withdraw/:id', { removes: true })
 
 export const messageZqPage = endpoint<Paging, Page<{ title: string; content: string; createTime: string }>>(

@@ -30,6 +30,7 @@ export type ListedPackage = Pick<
 export type OfferedPackage = Pick<TestPackage, 'id' | 'name' | 'charge'> & { serviceItems: TestItem[] }
 export const OFF_SHELF = 1
 
+/** `status` of a proposal. Once it's `rejected`, its deposit has been paid back. */
 export const PROPOSAL = { draft: 0, unpaid: 1, voting: 2, inReview: 3, accepted: 4, rejected: 5, project: 6 } as const
 
 export interface Sample {
@@ -50,8 +51,8 @@ export interface ProposalDraft extends Sample {
   status: number
   imageVideo: string
 }
-/** The latest of what a project has published. */
 export interface NewestDynamic {
+  /** Like `content` and `topicName`: of the latest that the project has published. */
   title?: string
   content?: string
   topicName?: string
@@ -76,7 +77,7 @@ export interface Proposal
   projectId: Id | null
   raiseStartTime: string | null
 }
-/** Somebody's on the same sample. */
+/** One on the same sample. */
 export type SimilarProposal = Pick<
   Proposal,
   'id' | 'proposalTitle' | 'sampleName' | 'sampleScNumber' | 'detectServiceName' | 'proposalReason' | 'status'
@@ -89,7 +90,9 @@ export type ProposalToVote = SavedProposal &
   Partial<Omit<Proposal, 'detectService'> & SimilarProposal & { opinion: number | null }>
 
 export interface ProjectConfig {
+  /** HTML. */
   zqPlanText: string
+  /** A picture. */
   proposalNotice: string
   icon: string
 }
@@ -101,7 +104,7 @@ export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_propo
 export const InitiateDetection = endpoint<void, OfferedPackage[]>('GET /zq/detect-service/v2/page')
 export const packageList = endpoint<Paging, Page<ListedPackage>>('GET /zq/detect-service/v3/page')
 export const infodetails = endpoint<{ id: Id }, TestPackage>('GET /zq/detect-service/v3/info/:id')
-/** @own */
+/** The `status` of a package: with 1 the deposit for it can't be paid. @own */
 export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-service/info/:id/status')
 
 /** Both answer the proposal's id. */
@@ -109,6 +112,11 @@ export const submitproposal = endpoint<ProposalDraft, Id>('PUT /zq/proposal/subm
 export const updateproposal = endpoint<ProposalDraft & { id: Id }, Id>('PUT /zq/proposal/update')
 export const uploadProposalMedia = fileEndpoint<void, string>('POST /zq/proposal/uploadImage')
 export const getproposaldetail = endpoint<{ id: Id }, ProposalToVote | null>('GET /zq/proposal/info/:id')
+/**
+ * All that are paid and not rejected, the asker's own too.
+ *
+ * A proposal's page, which guests open, learns here who has proposed it, `supportCount` and `voteEndTime`.
+ */
 export const getSimilarproposal = endpoint<
   { sampleScNumber: string; detectServiceId: Id },
   { similarProposalList: SimilarProposal[] }
