@@ -49,6 +49,7 @@ export interface MallOrderHead
    * …}]: each SKU stands in one of them, engraved goods in the last.
    */
   remark?: string
+  /** `DELIVERY` of `orders`. */
   deliveryWay: number
   /** Empty but for an address abroad: the fields `receiver…` say where it goes. */
   addressId: Id
@@ -290,10 +291,10 @@ export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /orde
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
 export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
 /** `productArr`: URL-encoded JSON text, a list of `FreightGoods`. */
-export const splitOrders = endpoint<{ addressId: ''; productArr: string; deliveryWay: number }, SplitOrder[]>(
-  'POST /mall/order/V2021/getSplitOrders',
-  { changes: false },
-)
+export const splitOrders = endpoint<
+  { addressId: ''; productArr: string } & Pick<MallOrderHead, 'deliveryWay'>,
+  SplitOrder[]
+>('POST /mall/order/V2021/getSplitOrders', { changes: false })
 
 export const getTypeInfo = endpoint<{ type: Id }, unknown>('GET /content/dictionary/:type')
 export const getAllTypeInfo = endpoint<void, { type: string; [field: string]: unknown }[]>(

@@ -45,6 +45,7 @@ export interface OrderGoods {
   count: number
   /** What it has cost in points; 0 where it took money alone. */
   scoreAmount: number | null
+  /** 1: sold ahead of its arrival. */
   presellOn: number
   /** A date, the planned dispatch, and 1 上旬, 2 中旬 or 3 下旬, joined by ",". */
   prepareDeliveryTime: string
@@ -74,6 +75,7 @@ export interface OrderGoodsOfBrand {
   orderGoods: (OrderGoods & {
     /** 1: no friend can pay for it. */
     type: number
+    /** `SOLD` of `goods`. */
     saleType: number
     stocks: number
     prepareStocks: number

@@ -1,18 +1,17 @@
 // Paying a store from a link or a code. None of this needs a login.
 import { endpoint, type Id } from '@/common/endpoint'
+import type { OrderGoodsOfBrand } from './orders'
 
 export { getStoreInfo as getById } from './enrolment'
 
-export interface LinkedLine {
+export interface LinkedLine extends Partial<
+  Pick<OrderGoodsOfBrand['orderGoods'][number], 'saleType' | 'stocks' | 'prepareStocks' | 'presellOn'>
+> {
   thumPic: string
   name: string
   skuProperties: string
   price: string
   count: number
-  saleType?: number
-  stocks?: number
-  prepareStocks?: number
-  presellOn?: number
 }
 export interface GoodsToPay {
   ordersDetails: {

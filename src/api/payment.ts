@@ -330,7 +330,7 @@ export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>(
   { changes: false },
 )
 
-/** What a friend is asked to pay for the order of `userId`: `totalMoney`. The app doesn't read `type`. */
+/** What a friend is asked to pay: `totalMoney`. `userId` has sent him the link: the buyer, or who has placed the order for him. */
 export const payForAnother = endpoint<{ orderId: Id; userId: Id }, { totalMoney: string; type: number }>(
   'GET /order/payForAnother/:orderId/:userId',
 )

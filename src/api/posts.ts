@@ -146,20 +146,17 @@ export const circleDynamicDetail = endpoint<{ id: Id }, Post | null>('GET /circl
 /** What follows that post in the list that the query names; nothing after the last. */
 export const nextDynamic = endpoint<NextQuery, Post[]>('GET /circle/dynamic/:id/next')
 export const delCircleitem = endpoint<{ id: Id }, boolean | number>('DELETE /circle/dynamic/:id')
-/** 0 or `false` refuses it. */
 export const circlePublish = endpoint<WrittenPost, boolean | number>('POST /circle/dynamic')
 /** Pictures, videos and documents of posts, and the pictures of a refund. Answers the address. */
 export const uploadMedia = fileEndpoint<void, string | string[]>('POST /circle/dynamic/upload')
 export const circleDynamicgetGoodsList = endpoint<{ id: Id }, ShelfGoods[]>('GET /circle/dynamic/getGoodsList/:id')
 
-/** 0 or `false` refuses it. */
 export const addDraft = endpoint<WrittenPost, boolean | number>('POST /circle/draft')
-/** 0 or `false` refuses it. */
 export const changeDraft = endpoint<WrittenPost, boolean | number>('PUT /circle/draft')
 export const circleDraftBox = (draft: WrittenPost, method: 'POST' | 'PUT') =>
   (method === 'POST' ? addDraft : changeDraft)(draft)
 export const circleDraftBoxList = endpoint<Paging, Page<Draft>>('GET /circle/draft')
-/** Publishes the draft with what is sent: it's a post then, and no draft. 0 or `false` refuses it. */
+/** Publishes the draft with what is sent: it's a post then, and no draft. */
 export const circlePublishPut = endpoint<WrittenPost, boolean | number>('PUT /circle/draft/:id*', { quiet: true })
 export const delCircle = endpoint<{ id: Id }, void>('DELETE /circle/draft/:id')
 

@@ -4,6 +4,7 @@ import type { Comment, ReplyFields } from './comments'
 import type { Counted, Paging, Post } from './posts'
 import type { NewestDynamic, TestPackage } from './proposals'
 
+/** `status` of a project. */
 export const RAISING = 0
 export const TESTING = 1
 export const TESTED = 2
@@ -73,7 +74,7 @@ interface Judged {
 export interface Report extends Judged {
   reportTitle: string
   allReportComment: string
-  /** The same as `safeDegree`, that of the whole report: lists go by it. */
+  /** 0 safe, 1 to be watched, 2 not safe: the whole report, not `oneResult` alone. */
   oneSafeDegree: number
   oneResultItem: string
   oneResult: string

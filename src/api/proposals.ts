@@ -17,7 +17,7 @@ export interface TestPackage {
   mainImageVideo: string
   specialInstructions: string
   detail: string
-  /** 1: off the shelf. */
+  /** `OFF_SHELF`, or on offer. */
   status: number
   itemList: TestItem[]
 }
@@ -28,6 +28,7 @@ export type ListedPackage = Pick<
 >
 /** As a proposal chooses it. */
 export type OfferedPackage = Pick<TestPackage, 'id' | 'name' | 'charge'> & { serviceItems: TestItem[] }
+/** `status` of a package; any other is on offer. */
 export const OFF_SHELF = 1
 
 /** `status` of a proposal. Once it's `rejected`, its deposit has been paid back. */
@@ -104,11 +105,12 @@ export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_propo
 export const InitiateDetection = endpoint<void, OfferedPackage[]>('GET /zq/detect-service/v2/page')
 export const packageList = endpoint<Paging, Page<ListedPackage>>('GET /zq/detect-service/v3/page')
 export const infodetails = endpoint<{ id: Id }, TestPackage>('GET /zq/detect-service/v3/info/:id')
-/** The `status` of a package: with 1 the deposit for it can't be paid. @own */
+/** The `status` of a package: with `OFF_SHELF` the deposit for it can't be paid. @own */
 export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-service/info/:id/status')
 
-/** Both answer the proposal's id. */
+/** Answers the proposal's id. */
 export const submitproposal = endpoint<ProposalDraft, Id>('PUT /zq/proposal/submit')
+/** Answers the proposal's id. */
 export const updateproposal = endpoint<ProposalDraft & { id: Id }, Id>('PUT /zq/proposal/update')
 export const uploadProposalMedia = fileEndpoint<void, string>('POST /zq/proposal/uploadImage')
 export const getproposaldetail = endpoint<{ id: Id }, ProposalToVote | null>('GET /zq/proposal/info/:id')

@@ -147,7 +147,7 @@ export interface UserBrand {
   brandsName: string
   brandsLogo?: string
 }
-/** `kind` 1: the brands that the user has joined; 2: the others. */
+/** `kind` 1: which of the three brands the user has joined; 2: the others. */
 export const userBrands = endpoint<{ kind: 1 | 2 }, UserBrand[]>(
   'GET /mall/user/userBrandSuperior/selectUserBrandsVIP/:kind',
 )

@@ -175,6 +175,7 @@ export const medicalReportSave = endpoint<{ personsId: Id; type: 0; stemCellsMed
   'POST /mall/stem-cells/medical-report/save',
 )
 
+/** `status` of an event in somebody's history. */
 export const EVENT = { added: 0, completed: 1, examinationAdvice: 2, reported: 3, bookingAdvice: 4 } as const
 export interface HistoryEvent {
   id: Id
