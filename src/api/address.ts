@@ -9,7 +9,7 @@ export interface Address {
   name: string
   /** Dialling code and number, joined by "-". */
   mobile: string
-  /** 1 for an address abroad. */
+  /** `LIES`. The app changes addresses abroad, but makes no new ones. */
   isInternal: number
   province: string
   city: string
@@ -46,9 +46,11 @@ export interface Receiver {
 export interface OrderAddressInfo {
   allowUpdateNumber: number
   alreadyUpdateNumber: number
+  /** With `status` 0, or `subStatus` 20 or 30, a new address holds at once. Else the user reads that the shop will look at it. */
   orders: Omit<Receiver, 'isInternal'> & { status: number; subStatus: number }
   /** With a `reason` where goods are sent later than usual. */
   optionalUserAddressVOList: (Address & { reason?: string; areaName?: string })[]
+  /** To which the freight would differ. */
   noOptionalUserAddressVOList: Address[]
 }
 
@@ -58,6 +60,7 @@ type ReceiverField = 'Province' | 'City' | 'Area' | 'Address' | 'Name' | 'Mobile
 export type AddressChange = Record<`${Side}ModifyReceiver${ReceiverField}`, string> & {
   id: Id
   status: number
+  /** `MALL_ORDER` of `orders`. After a refusal another address can be asked for in 0 and 1 alone. */
   orderStatus: number
   reason: string
   createTime: string
@@ -106,9 +109,15 @@ export interface Freight {
   isLettering: number
 }
 
-export const fetchAddressList = endpoint<{ id?: Id; page: number; limit: number }, Page<Address>>(
-  'GET /user/v2/address/page',
-)
+export const fetchAddressList = endpoint<
+  {
+    /** The user's own. */
+    id?: Id
+    page: number
+    limit: number
+  },
+  Page<Address>
+>('GET /user/v2/address/page')
 export const adressQuery = endpoint<
   { page: number; limit: number },
   Page<Pick<Address, 'id' | 'name' | 'mobile' | 'province' | 'city' | 'area' | 'address' | 'postcode' | 'isDefault'>>
@@ -124,6 +133,7 @@ export const changeAddress = endpoint<NewAddress & { id: Id }, void>('PUT /user/
 export const removeAddress = endpoint<{ id: Id }, void>('DELETE /user/v2/address/:id')
 export const resolution = endpoint<{ address: string }, PastedAddress>('GET /user/address/resolution')
 
+/** Only for the buyer: whoever has ordered for him could send himself what he has paid for. */
 export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>(
   'GET /mall/order/updateOrderAddress/:orderId/:addressId',
   { changes: true, quiet: true },
@@ -133,7 +143,12 @@ export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo
 )
 export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /mall/order/getModifyRecord/:orderId')
 
-/** `productArr`: URL-encoded JSON text, a list of `FreightGoods`. */
+/**
+ * What it costs to send these goods.
+ *
+ * `productArr` is URL-encoded JSON text, a list of `FreightGoods`. An agent asks for his customer, whom the call doesn't name: go
+ * by each `price` there.
+ */
 export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
   'POST /order/V2021/v2/freight',
   { changes: false },

@@ -19,7 +19,7 @@ export const CLOSED_FOR_GOOD = 63
 /** What comes back. */
 export interface RefundMoney {
   amount: number
-  /** Of one piece; where `discountMoney` isn't 0, of all together. */
+  /** Of one piece; where `discountMoney` isn't 0, of all together, less that discount. */
   price: string
   expressFee: string
   tax: string
@@ -80,6 +80,7 @@ export interface AfterSaleTrack {
     customerAddress: string
     receiverLogisticsCompanyName: string
   }
+  /** The latest first. */
   data: { context: string; ftime: string }[]
 }
 
@@ -93,20 +94,22 @@ export interface AfterSaleGoods extends Pick<
   | 'price'
   | 'scoreAmount'
   | 'count'
-  | 'saleSuccessCount'
   | 'presellOn'
   | 'spotDeliveryTypeMsg'
   | 'isLettering'
   | 'letteringMsg'
 > {
   orderId: Id
+  /** Those under way, too, unless `canAfterSale` is 0 until they're done: all others can be asked for. */
+  saleSuccessCount: number
   /** Of all pieces together. */
   discountMoney: string
   deliveryMsg: string
-  /** Refund only, return and refund, exchange: "1" or "0" each, joined by ",". */
+  /** Whether a refund alone, and one with a return, can be asked for: "1" or "0" each, joined by ",". */
   ifAfterSale: string
   /** Not sent yet: then only a refund without return is offered. */
   ifNotDeliver: boolean
+  /** With one, too, only a refund without return is offered. */
   promotionId: Id | null
   setMealId: Id | null
 }
@@ -119,6 +122,7 @@ export interface AfterSaleRequest {
     description: string
     /** Pictures joined by ",". */
     resourcePic: string
+    /** Of goods that have left: 1 not received yet, 2 received. */
     orderStatus?: string
     letteringMsg?: string
     customerProvince?: string
@@ -128,6 +132,7 @@ export interface AfterSaleRequest {
     customerPostcode?: string
     customerPhone?: string
     customerLinkman?: string
+    /** Abroad: where the address above forwards to. */
     afterAddress?: { name: string; mobile: string; province: string; address: string }
   }
 }
@@ -139,12 +144,14 @@ interface ExchangedGoods {
   /** Points of one piece. */
   integralAmount: number
   isScores: number
+  /** 1: the farm's goods. */
   goodsType: number
   ifAfterSaleStr: string
   spotDeliveryMsg: string
   spotCustDeliveryMsg: string
   letterJson: string
   oneBuyPromotionVO: object | null
+  /** `SALE` of `goods`. */
   status: number
   goodsStatus: number
   saleType: number
@@ -159,7 +166,12 @@ export interface ExchangeSku extends Partial<ExchangedGoods> {
   prepareStocks: number
 }
 
-/** `searchStr` is looked for in the goods' names, the orders' numbers and the refunds' own. */
+/**
+ * The user's requests.
+ *
+ * `searchStr` is looked for in the goods' names, the orders' numbers and the refunds' own. `goodsType` 0: goods for money, 1: for
+ * points. `filterStatus`: `REQUEST` codes, joined by ",".
+ */
 export const getRefundList = endpoint<
   { searchStr: string; goodsType: '' | '0' | '1'; page: number; limit: number; brandId?: Id; filterStatus?: string },
   Page<AfterSaleRecord>
@@ -174,6 +186,7 @@ export const updateInfo = endpoint<
 export const express_company = endpoint<void, { companyName: string; companyAbbreviation: string }[]>(
   'GET /mall/after_sale/express_company',
 )
+/** The latest first. */
 export const history = endpoint<{ afterSaleId: Id }, AfterSaleStep[]>('GET /mall/after-sale-history/query?afterSaleId')
 export const queryLogistics = endpoint<{ afterSaleId: Id; waybillNum: string }, AfterSaleTrack>(
   'GET /mall/after-sale-history/queryLogistics?afterSaleId&waybillNum',
@@ -184,7 +197,7 @@ export const afterSaleNum = endpoint<void, number>('GET /mall/after_sale/afterSa
 export const orderGoodsInfo = endpoint<{ orderGoodsId: Id }, AfterSaleGoods>('GET /mall/order/goods/:orderGoodsId')
 /** @own */
 export const afterSelectReasons = endpoint<{ type: number; orderGoodsId: Id }, string[]>('GET /mall/after_sale/reasons')
-/** @own */
+/** What costs no more: the app never asks for a difference in price. @own */
 export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
   'GET /mall/after_sale/exchange-skus/:orderGoodsId',
 )
@@ -193,11 +206,13 @@ export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
  *
  * What is paid back is the price of these pieces less their share of the discount; the last unsent goods of a brand bring back its
  * freight, too. Points that were paid come back, points that were earned go, and a foundation card gets back the pieces that it
- * paid for. Only what had never left is for sale again.
+ * paid for. Only what had never left is for sale again. Earned points go also where they are spent: the balance is then below 0.
+ *
+ * Refuse an order with `upgradeOrder` 1, whose buyer would keep the grade, and an exchange for what costs more.
  * @own
  */
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
-/** Refunds a whole order. @own */
+/** Refunds a whole order. Refuse one with `upgradeOrder` 1. @own */
 export const afterSubmitBatchRefund = endpoint<
   { orderId: Id; afterSale: Pick<AfterSaleRequest['afterSale'], 'description' | 'resourcePic' | 'reason'> },
   void

@@ -46,10 +46,12 @@ interface Supply extends Contact, Place {
   productOrigin: string
   productIntroduction: string
 }
-/** `phone` always with its country code, "86-" too; `location`: province, city and area joined by "-". */
 interface JobRequest extends Contact, Place {
+  /** Always with its country code, "86-" too. */
+  phone: string
   jobRecruitId: Id
   jobTitle: string
+  /** Province, city and area, joined by "-". */
   location: string
   selfIntroduction: string
   photoUrl: string
@@ -72,8 +74,12 @@ export type Application = Head & Written
 /** The `type` of a write. */
 export const SAVE = 0
 export const SUBMIT = 1
-/** `id`: the saved application that this one completes. */
-export type Write<Form> = Partial<Form> & { type: typeof SAVE | typeof SUBMIT; id?: Id }
+export type Write<Form> = Partial<Form> & {
+  /** 0 saves it, 1 submits it. */
+  type: typeof SAVE | typeof SUBMIT
+  /** The saved application that this one replaces. */
+  id?: Id
+}
 type Row<Form, About extends keyof Form> = Head & Contact & Pick<Form, About>
 type Paging = { page: number; limit: number }
 type One = { id: Id }
@@ -100,12 +106,15 @@ export const createBrandForm = endpoint<Write<BrandEntry>, void>('POST /mall/coo
 export const createProviderForm = endpoint<Write<Supply>, void>('POST /mall/cooperation/supplier-cooperation')
 export const createRecruitForm = endpoint<Write<JobRequest>, void>('POST /mall/user/job-recruit-record')
 
+/** Without what is only saved. */
 export const getBrandFormList = endpoint<Paging, Page<Row<BrandEntry, 'brandName'>>>(
   'GET /mall/cooperation/brand-cooperation/page',
 )
+/** Without what is only saved. */
 export const getProviderFormList = endpoint<Paging, Page<Row<Supply, 'productName'>>>(
   'GET /mall/cooperation/supplier-cooperation/page',
 )
+/** Without what is only saved. */
 export const getRecruitFormList = endpoint<Paging, Page<Row<JobRequest, 'jobTitle'>>>(
   'GET /user/job-recruit-record/page',
 )
