@@ -14,6 +14,7 @@ export const APPOINTMENT = {
   toShip: 12,
   shipped: 14,
   toComplete: 20,
+  /** Graphene alone, after `arrived`: he reads how long the device still runs. */
   running: 21,
   done: 30,
   cancelled: 40,
@@ -81,27 +82,32 @@ export interface VisitOfStore extends AnyAppointment, WhatAndWhom {
   writeOffWay: number | null
   writeOffStoreTime: string | null
   completionTime: string | null
-  /** 1: the button is shown. */
+  /** 1 each: the button is shown, whatever the names say. */
   updateAppointSwitchButtonHidden: number
+  /** 1: it's shown. */
   cancelAppointSwitchButtonHidden: number
 }
 export interface StoreAppointment extends VisitOfStore, Booked, Sent {
   serviceOrigin: number
 }
 
-/** What is to be known before, during and after the use. HTML. */
+/** What is to be known before, during and after the use. */
 interface Notes {
+  /** HTML. */
   attentionBefore: string
+  /** HTML. */
   attentionAfter: string
 }
 /** How a device's service runs. */
 interface Run {
   startTime: string | null
+  /** How long it was to run from `startTime` on. */
   deviceDefMinute: number | null
 }
 export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'orderId' | 'storeVO'>, Notes, Run {
   storeVO: Place & Phone
   reStoreVO: (Place & Phone & Pick<Store, 'storePic'>) | null
+  /** HTML. */
   attention: string
   endTime: string | null
   serviceTime: number | null
@@ -113,7 +119,7 @@ export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'orderId'
   /** `PAY_TYPE` of `payment`. */
   payType: number | null
   createTime: string
-  /** The store's. */
+  /** The store's, as in `AppointmentForStaff`. */
   remark: string
   extraServiceVOS: ExtraService[]
 }
@@ -134,14 +140,17 @@ export interface AppointmentForStaff
   expressNum: string | null
   storeVO: Place
   reStoreVO: Place | null
+  /** HTML. */
   attention: string
   /** Of a device's run: 0 going on, 1 paused, 2 over. */
   useStatus: number | null
   deviceId: Id | null
+  /** 0 by a card's code, 1 by a member's. */
   writeOffWay?: number | null
   applyPhone: string
-  /** The customer's remark, and the store's. */
+  /** The customer's. */
   appointRemark: string
+  /** The store's, which he reads, too: from `storeManage_updateRemark`, `workbench_confirmAppoint` or a write-off. */
   remark: string
   serviceMoney: string
   /** What was taken off the price; of a newcomer's trial all of it. What a card pays isn't in it. */
@@ -191,6 +200,7 @@ export interface ClinicAppointmentDetail extends ClinicAppointment, Notes {
 
 export interface AppointmentStep {
   appointStatus: number
+  /** Read with 50 alone: why it was refused. */
   remark: string
   createTime: string
 }
@@ -221,18 +231,21 @@ type Maybe = 1 | { msg: string }
 
 export interface PickUp {
   receiveAdress: string
+  /** Of the place. */
   receivePhone: string
   waybillNumber: string
   estimatedTime: string
   trainNumber: string
   receiveUser: string
+  /** The receiver's identity number. */
   cardNumber: string
+  /** The receiver's. */
   phone: string
 }
 
 /**
- * A record says why not, with `code` 0 all the same: `type` 1 not staff of this store, 2 wrong state (named by `status`),
- * 3 not today. After 3 the app asks whether to go on; it then sends `confirmStatus` 1, and any day is right.
+ * A record says why not, with `code` 0 all the same: `type` 1 not staff of this store, 2 wrong state (`status` is its word, such
+ * as 已完成), 3 not today. After 3 the app asks whether to go on; it then sends `confirmStatus` 1, and any day is right.
  */
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string } | null
 
@@ -253,11 +266,15 @@ export const getAppoinementRecardOfStore = endpoint<
 /**
  * An appointment.
  *
+ * A clinic's, too: the ids of both kinds are one series. What staff's lists tell of a clinic (`serviceType` 0) is read, cancelled,
+ * ended and deleted by the stores' calls, and from a customer's file paid as a store's.
+ *
  * Whoever has the link to pay it asks, too, without a login: he reads what is to be paid, and nothing of whose it is.
  */
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
 /** @own */
 export const appoinDetails = endpoint<{ id: Id }, AppointmentForStaff>('GET /mall/halden/store-appoint/details/:id')
+/** The latest first. */
 export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
   'GET /mall/halden/store-appoint-progress/list',
 )
@@ -266,7 +283,12 @@ export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /m
   changes: false,
   quiet: true,
 })
-/** The card gets back its uses, and whoever has paid for it his money. */
+/**
+ * The card gets back its uses, and whoever has paid for it his money.
+ *
+ * `userType` as in `cancelCheck`. The customer and his agent can cancel until he has arrived (10, 60, 70), the store's staff then,
+ * too (80).
+ */
 export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>(
   'PUT /mall/halden/store-appoint/cancel',
 )
@@ -298,6 +320,7 @@ export const getDepartmentAppoint = endpoint<AppointmentQuery, unknown>('GET /ma
 export const clinicOrderDetail = endpoint<{ id: Id }, ClinicAppointmentDetail>(
   'GET /mall/halden/department-appoint/:id',
 )
+/** The latest first. */
 export const clinicOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
   'GET /mall/halden/department-appoint-progress/list',
 )
@@ -309,7 +332,11 @@ export const modifyDepartmentAppointmentTime = endpoint<NewTime, void>(
   { changes: true },
 )
 
-/** Confirms that the appointment's package has come, which also ends the appointment. */
+/**
+ * The customer has fetched his package, which ends the appointment.
+ *
+ * With `appointType` 1 a clinic's goes 10, 12, 20, and by this 30. In 14 he can neither read where the package lies nor confirm it.
+ */
 export const confirmPackage = endpoint<{ appointId: Id }, void>(
   'GET /mall/halden/halden-appoint-logistics/confirmPackage',
   { changes: true },
@@ -344,6 +371,7 @@ export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }
 /** Answers the code to use the service with, or why not. */
 export const confirmArrivedStore = endpoint<
   {
+    /** 1: any day is right. */
     confirmStatus: 0 | 1
     id: Id
     /** Who confirms it. */
@@ -352,6 +380,10 @@ export const confirmArrivedStore = endpoint<
   },
   CounterAnswer
 >('POST /mall/halden/store-appoint/confirmAtStore')
+/**
+ * From the page of a scanned arrival code; elsewhere staff cancel by `storeManage_cancelAppoint`. No page shows
+ * `reason`: tell the customer.
+ */
 export const cancelAppointment = endpoint<
   {
     reason: string

@@ -44,6 +44,7 @@ export interface RevenueInfoQuery {
   districtId: Id
   startTime: string
   endTime: string
+  /** The user's own `isRegionalManager`. */
   type: number
   /** 0 for a district that the user managed in the past. */
   historyManageMark: 0 | 1
@@ -85,16 +86,17 @@ export interface TurnoverRow {
   mediumRegionalManager: string
   bigRegionalManager: string
   orderId: Id
+  /** 0 the app, 1 微信好友, 2 QQ好友, 3 抖音, 4 朋友圈, 5 微博. */
   sourceType: number
   remark: string
 }
-/** Months as "YYYY-MM"; `incomeType` 1 income, 2 expense; an empty filter is none. */
 export type TurnoverQuery = Record<'brandsId' | 'districtId' | 'incomeType' | 'typeId' | 'sourceType', Id> & {
   page: number
   limit: number
   startTime: string
   endTime: string
 }
+/** `startTime` and `endTime` are months, as "2026-12"; `incomeType` 1 income, 2 expense. */
 export const getDistrictList = endpoint<TurnoverQuery, Page<TurnoverRow>>('GET /finance/taking/districtDetail')
 export const getMyTakingList = endpoint<Record<string, unknown>, unknown>('GET /finance/taking/myList')
 /** The kinds of business. */

@@ -21,13 +21,14 @@ export interface FoundUser extends Author {
   followedCount?: number
   attentionStatus: boolean
 }
-/** `userId` follows `attentionUserId`; the rest is of the one that the list is about. */
+/** `userId` follows `attentionUserId`; the rest is of the one that is listed. */
 export interface Follow {
   userId: Id
   attentionUserId: Id
   userAvatar?: string
   userName: string
   summary?: string
+  /** The caller follows that person. */
   attention: boolean
 }
 export interface OfficialPost {
@@ -37,16 +38,19 @@ export interface OfficialPost {
   nickName: string
   timeStr: string
   coverUrl?: string
+  /** Of a post without one its first words, as plain text. */
   title: string
   isOwnLike: boolean
   likeNums: number
   commentCount: number
 }
-/** The list may say no more of a post than this. Of one that is deleted or banned neither words nor pictures must be shown. */
+/** The list may say no more of a post than this. Its `title` is as in `OfficialPost`. */
 export type CollectedPost = Partial<Post> &
   Pick<Post, 'id' | 'type' | 'userId' | 'timeStr' | 'commentNum'> & {
     coverUrl?: string
+    /** 1: deleted. Leave out its words and pictures. */
     delFlag: number
+    /** 1: banned. Leave them out, too. */
     isBan: number
   }
 

@@ -18,12 +18,14 @@ export interface ExtraService {
 }
 
 export interface BookedService {
+  /** `SERVICE` of `services`. */
   type: number
   /** 1 a store, else a clinic. */
   institutionType: number
   serviceName: string
   servicePic: string
   freight: Decimal
+  /** All of them, the one that was asked for first: by the hour the app books the first, at its price. */
   haldenServiceSkus: ServiceSku[]
 }
 
@@ -37,11 +39,15 @@ export interface UserCardService {
   userCardId: Id
   /** Of the service itself, not of the `CardService`. */
   serviceId: Id
+  /** 1: any number of uses; else `lastAmount` are left. */
   amountType: number
   amount: number
   lastAmount: number
+  /** How many persons may use the card; 0: any number. */
   useLimit: number
+  /** Who of `appointPersonList` was booked last, whatever the card. With `useLimit` 1 nobody else can be. */
   latestPersonsId: Id | null
+  /** Who is bound to the card. */
   appointPersonList: BookablePerson[]
   /** Whom its holder has registered. */
   reinfusionPersonsList: { id: Id }[]
@@ -53,12 +59,17 @@ export interface UserCardService {
   storeCityId: Id
   /** Any text; with an empty one the service can't be booked. */
   cardSnapshot: string
+  /** The card's own; else as in `ServicePreview`. */
   haldenStore?: BookingPlace
   haldenServiceSnapshot: BookedService & { isExtraService: number }
 }
 
 export interface ServicePreview {
   haldenServiceVO: BookedService
+  /**
+   * The store of `storeId`. Without one a service by the hour is booked at the store that this phone has seen last. Of a clinic's
+   * service a clinic of `stores_haldenDepartment`, or none.
+   */
   haldenStore: BookingPlace | null
   userCardId: Id | null
   serviceId: Id
@@ -76,9 +87,12 @@ export interface ServiceDay {
 export interface RosterSlot {
   id: Id
   rosteringDate: string
+  /** This and the next are hours alone: "09:00". */
   startTimeStr: string
   endTimeStr: string
+  /** With its day, else nobody can book it. */
   endTime: string
+  /** How many of `limitTotal` places are taken. */
   appointNum: number
   limitTotal: number
 }
@@ -97,6 +111,7 @@ export interface NamedSku extends BookedSku {
   name?: string
 }
 export interface BookedExtra {
+  /** As in `ExtraService`. */
   type: number
   serviceId: Id
   serviceName: string
@@ -157,7 +172,9 @@ export interface BookingSummary {
   appointWay: number
   appointType: number
   appointDate: string
+  /** With its day. */
   startTime: string
+  /** The hour alone. */
   endTime: string
   serviceLocation: number
 }
@@ -169,6 +186,7 @@ export const haldenUserCardService = endpoint<
     applyUserId?: Id
     storeId?: Id
     skuId?: Id
+    /** 1: a newcomer's trial. */
     serviceOrigin?: 0 | 1
   },
   UserCardService
@@ -184,7 +202,16 @@ export const getExtraServiceList = endpoint<
   ExtraService[]
 >('GET /mall/halden/service/getExtraServiceList')
 export const haldenIndependentService = endpoint<
-  { serviceId: Id; serviceSkuId?: Id; skuId?: Id; storeId: Id; userId: Id; applyUserId?: Id; serviceOrigin?: 0 | 1 },
+  {
+    serviceId: Id
+    serviceSkuId?: Id
+    skuId?: Id
+    storeId: Id
+    userId: Id
+    applyUserId?: Id
+    /** 1: a newcomer's trial. */
+    serviceOrigin?: 0 | 1
+  },
   ServicePreview
 >('GET /mall/halden/store-appoint/confirmServiceAppointPreview')
 
@@ -212,10 +239,15 @@ export const checkCardInfoAboutUser = endpoint<Record<string, unknown>, unknown>
   'GET /mall/halden/store-appoint/chooseServiceAppointMethod',
   { quiet: true },
 )
+/**
+ * Whether somebody can come then. `type` 1: no card pays, and `userId` is whom it's for. Else it's whoever books, also
+ * for customers: two of them may come at the same time.
+ */
 export const checkAppointment = endpoint<
   { storeId: Id; serviceType: Id; userId: Id; appointTime: string; serviceId?: Id; type?: 1 },
   void
 >('POST /mall/halden/store-appoint/storeAppoint/check', { changes: false, quiet: true })
+/** 0: no clinic comes to his home. */
 export const getFinishedAppointNum = endpoint<{ personId: Id }, number>(
   'GET /mall/halden/department-appoint/getFinishedDepartmentAppointNum/:personId',
 )
@@ -232,7 +264,7 @@ export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>(
   'POST /mall/halden/store-appoint/submitServiceAppoint',
   { quiet: true, accept: [CHOOSE_AGAIN] },
 )
-/** Answers the new appointment's id. */
+/** Answers the new appointment's id. With `appointType` 1 it names no clinic: you find one. */
 export const haldenDepartmentAppoint = endpoint<CardBooking, Id>(
   'POST /mall/halden/department-appoint/submitAppoint/v3',
   { quiet: true },
@@ -246,11 +278,11 @@ export const getHaldenDepartmentAppointShort = endpoint<{ orderId: Id }, Booking
 
 /** The kind of code that proves a booking's phone. */
 export const BOOKING_CODE = 'halden_appoint_user_authentication'
-/** Keeps the phone of the booked person, once the code sent to it is right. */
+/** Proves a phone by the code sent to it. The phone itself comes with what is sent next. */
 export const haldenSaveValidPhone = endpoint<{ code: string; phone: string; countryCode: string }, void>(
   'POST /mall/halden/store-appoint/saveValidPhone',
 )
-/** Registers a person by name and phone, once the code sent to it is right. */
+/** Registers a person by name and phone, once the code sent to it is right: of the customer `proxyUserId`, where one is named. */
 export const reinfusionPersonsVaveAndValidPhone = endpoint<
   { realName: string; phone: string; countryCode: string; code: string; proxyUserId?: Id },
   unknown
