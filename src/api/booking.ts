@@ -45,7 +45,7 @@ export interface UserCardService {
   lastAmount: number
   /** How many persons may use the card; 0: any number. */
   useLimit: number
-  /** Who of `appointPersonList` was booked last, whatever the card. With `useLimit` 1 nobody else can be. */
+  /** Who of `appointPersonList` was booked last; told of every card. With `useLimit` 1 nobody else can be. */
   latestPersonsId: Id | null
   /** Who is bound to the card. */
   appointPersonList: BookablePerson[]

@@ -6,7 +6,7 @@ export interface UserGradeInterests {
   /** 1 general agent, 2 VIP customer, 3 ordinary member. */
   userGrade: number
   vipGrade: number
-  /** 0 none, 1 and 2 the grade is about to run out, 3 it has. */
+  /** 0 none, 1 the grade is about to run out, 2 its earnings are frozen, too, 3 it has run out, and the discount with it. */
   showExpireWarn: number
   agentDistrict: Id | null
   agentDistrictName: string
@@ -19,11 +19,16 @@ export interface UserGradeInterests {
   brandUserGradeInterestsVOS: { userInterestsVOS: { id: Id; isGet: boolean }[] }[]
 }
 
-/** `memberFlag` 0: the user hasn't joined the brand; `refereeId` is who would be credited. */
+/** `memberFlag` 0: the user hasn't joined the brand. `refereeId`, who would be credited, is read for the newcomers' promotion alone. */
 export const checkBrandsGrade = endpoint<{ brandsId: Id; refereeId: Id }, { memberFlag: number; refereeId?: Id }>(
   'GET /user/brand-grade/checkBrandsGrade/:brandsId/:refereeId',
 )
-/** 1: joined; anything else is a text that says why not. After 推荐人暂无推荐权限，请修改 the user chooses another referrer. */
+/**
+ * 1: joined; anything else is a text that says why not.
+ *
+ * After 推荐人暂无推荐权限，请修改 the user chooses another referrer. Without one `refereeId` is empty, or the app's
+ * `VITE_FALLBACK_REFEREE_ID`, as in `checkBrandsGrade`: refuse neither.
+ */
 export const authorizeBrandid = endpoint<{ brandsId: Id; refereeId: Id; origin: string }, Id>(
   'PUT /user/authorize/:brandsId?refereeId&origin',
 )
@@ -35,7 +40,7 @@ export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInteres
 export const checkBrandsMemberStatus = endpoint<{ brandsId: Id }, { memberStatus: number }>(
   'GET /user/brand-grade/checkBrandsMemberStatus/:brandsId',
 )
-/** 1: that user is a member. */
+/** 1: a member. `userId` is who would become the referrer, not who asks. */
 export const checkMemberStatus = endpoint<{ brandsId: Id; userId: Id }, { memberFlag: number }>(
   'GET /user/brand-grade/getUserMemberStatus/:brandsId?userId',
 )
@@ -57,6 +62,7 @@ export interface PersonCard {
   agentDistrictName: string[] | null
 }
 export interface Adviser extends PersonCard {
+  /** Where there is one, it's read in place of `nickName`. */
   realName: string
   phone: string
   weixin: string
@@ -67,9 +73,13 @@ export interface Adviser extends PersonCard {
 export interface BrandSuperior {
   refereeUser: Adviser | null
   superiorUser: Adviser | null
-  /** Of the latest application to change the referrer. */
+  /**
+   * Of the latest application to change the referrer, as in `referrer`. It's shown until this is null. 100 reads that the user has
+   * withdrawn it: leave out what an agent has.
+   */
   applyStatus: number | null
   remark: string
+  /** 0 also while an application is under way. */
   canChangeReferee: number
 }
 export const getBrandSuperior = endpoint<{ brandsId: Id }, BrandSuperior>(
@@ -111,6 +121,7 @@ export const getPotentialUserList = endpoint<BrandPage, Page<Prospect>>(
   'GET /user/user-potential/getPotentialUserList',
   { quiet: true },
 )
+/** How many `refereeUsersNew` and `getPotentialUserList` list. */
 export const refereeUsersNewNum = endpoint<{ brandsId: Id }, { activationNum: number; inactivatedNum: number }>(
   'GET /user/v2/refereeUsersNewNum/:brandsId',
   { quiet: true },
@@ -164,7 +175,7 @@ export interface BrandWithGoods {
   goodsList: BrandGoods[]
 }
 
-/** What a brand has set for its members; the long texts are HTML. */
+/** What a brand has set for its members. `joinIntroduction`, `inviterPage`, `inviteesPage` and those in `…Below` are HTML. */
 export interface BrandConfig {
   brandId: Id
   joinIntroduction: string
@@ -173,6 +184,7 @@ export interface BrandConfig {
   /** Who may order for customers: grades, and ranks among general agents. */
   proxyOrderUserType: Id[]
   proxyOrderUserMaster: Id[]
+  /** 1: members can't order for customers, a store's staff still can. Refuse it yourself: the app hides few of the ways to it. */
   proxyOrderSwitch: number
   shareImg: string
   brandSpreadImg: string
@@ -211,17 +223,20 @@ export const getUnSign = endpoint<{ brandsId: Id }, { id?: Id; joinTypeName?: st
 export const getuserAndDistrict = endpoint<{ userId: Id; brandsId: Id }, unknown>('GET /goods/district/userAndDistrict')
 export const applyWxOpenTag = endpoint<Record<string, unknown>, unknown>('GET /user/v2/open-app')
 
-/** HTML: who we are, how it goes, and what is said after a submission. */
 export interface CentreTexts {
+  /** HTML. */
   aboutUs?: string
+  /** HTML: how it goes. */
   process?: string
+  /** HTML: what is said after a submission. */
   tips?: string
 }
-/** 0 shows the way to the partner pages, and to those for applicants. */
+/** `cooperateSwitch` 0 shows the way to the partner pages, 1 closes it. */
 export const getCooperationConfig = endpoint<void, CentreTexts & { cooperateSwitch: number }>(
   'GET /mall/cooperation/cooperation-type/getCooperateConfig',
   { quiet: true },
 )
+/** `recruitSwitch` 0 shows the way to the pages for applicants, 1 closes it. */
 export const getJoinUsConfig = endpoint<void, CentreTexts & { recruitSwitch: number }>(
   'GET /mall/cooperation/cooperation-type/getRecruitConfig',
   { quiet: true },

@@ -30,6 +30,7 @@ export const getInfoHomeName = endpoint<
   { userId: Id },
   Record<'storeName' | 'storeAvatar' | 'userName' | 'userAvatar', string> | null
 >('GET /mall/halden/channel-information/getInfoHomeName/:userId')
+/** `id`: the broker's user id. */
 export const channelInformationGetAgent = endpoint<{ id: Id }, Broker | null>(
   'GET /mall/halden/channel-information/getAgent/:id',
 )

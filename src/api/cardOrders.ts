@@ -33,27 +33,35 @@ export interface CardOrder {
   createTime: string
   /** 1: placed for a customer. */
   replacePay: number
-  /** 1: a part has been paid. An unpaid order times out a day after `createTime`, with 1 after two, and the parts go back. */
+  /**
+   * 1: a part has been paid. An unpaid order times out a day after `createTime`, with 1 after two, and the parts go back. One whose
+   * transfer was refused stays: its buyer may have paid.
+   */
   multipartPayment: number
   totalMoney: string
   /** Of an order paid in parts: the whole, and what is still due. */
   totalAmount: string
   amount: string
+  /** Who has placed it. It can be paid and cancelled in his list, and in its store's. */
   buyerId: Id
   /** For whom it is. */
   userId: Id
   userAvatar: string
   userNickName: string
   userPhone: string
+  /** The `name` of the ordered card or spec, without `itemName`: by it the app finds an order whose answer got lost. */
   cardName: string
   cardCover: string
   cardBackdrop: string
+  /** In years, whatever the card's `validityType`: six months are 0.5. */
   validityDate: number
   userCardId: Id | null
   /** All its cards before discounts; `price` is the list price of one. */
   originalMoney: string
+  /** How many cards. */
   openAmount: number
   price: Decimal
+  /** How many units of a package: with `orderType` 1 they alone count. */
   extendAmount: number
   showPrice: Decimal
   agentPrice: Decimal
@@ -61,7 +69,12 @@ export interface CardOrder {
   prepareAgentPrice: Decimal
   userGradeSnapshot: number
   vipGrade: number
+  /** With `orderType` 2 the package's part, whatever its name says: `orderType` 1 and its `extendAmount`. */
   mainOrder: Pick<CardOrder, 'cardCover' | 'orderType' | 'extendAmount' | 'openAmount'> | null
+  /**
+   * The coupons that come with the cards. `category` 0 is worth `price`, else `maxDiscount`. `couponNum` counts while the order is
+   * unpaid; later each is an entry of its own.
+   */
   couponList: { category: number; price: string; maxDiscount: string; couponNum: number }[]
   openStoreName: string
   upgradeCard: number
@@ -88,10 +101,11 @@ export type ListedCardOrder = Pick<
 >
 export interface CardOrderDetail extends CardOrder {
   belongUserId: Id
-  /** Cards that nobody activates become the buyer's a day later. */
+  /** Cards that nobody activates go to the account of `buyerId` a day later. */
   payTime: string | null
-  /** Why its proof was refused, and why it is refunded. */
+  /** Why a transfer's proof was refused. */
   refuseRemark: string
+  /** Why it is refunded. */
   refuseReason: string
   scoresTotal: number
   openMainOrderId: Id
@@ -106,6 +120,7 @@ export interface CardOrderQuery {
   page: number
   limit: number
   status: Id
+  /** 1: what the user, or the staff of `storeId`, have ordered for customers, in place of his own. */
   proxyType?: Id
   storeId?: Id
   openStoreId?: Id
@@ -119,6 +134,7 @@ export interface CardOrderDraft {
   mainAmount: number
   amount: number
   isBuyExt: 0 | 1
+  /** What is to be paid, with `discountMoney` taken off. */
   totalMoney: number
   discountMoney: number
   /** Both by the `couponId` of `getAvailableCouponList`. The card's coupon counts on one card, however many are bought. */
@@ -129,6 +145,7 @@ export interface CardOrderDraft {
   type: 0 | 1
   belongUserId: Id
   storeId: Id
+  /** 1: `shareId`, who has shared the card, is a store's own account; else a person. */
   shareType: Id
   shareId: Id
   isStore: 1 | ''
@@ -140,7 +157,7 @@ export interface CardOrderDraft {
 export interface RenewalDraft {
   cardId: Id
   totalMoney: number
-  type: 0 | 1
+  type: 0
   userCardId: Id
   amount: number
   cardItemId: Id
@@ -149,13 +166,15 @@ export interface RenewalDraft {
 /** What anybody with an order's link may read. */
 export interface SharedCardOrder
   extends
-    Pick<CardOrderDetail, 'userCardId' | 'buyerId' | 'belongUserId'>,
+    Pick<CardOrderDetail, 'buyerId' | 'belongUserId'>,
     Partial<
       Pick<
         CardOrderDetail,
         'status' | 'userPhone' | 'cardName' | 'cardBackdrop' | 'validityDate' | 'openAmount' | 'openStoreName'
       >
     > {
+  /** Of several cards the first one's: by it all of them are activated. */
+  userCardId: Id
   /** HTML. */
   details: string
 }
@@ -194,6 +213,7 @@ interface Person {
   phone: string
 }
 export interface OpenedCards {
+  /** `type` 1: a store's account, whose id isn't shown. */
   refereeUser: Person & { type: number }
   belongUser: Person
   belongId: Id
@@ -249,6 +269,7 @@ export const returnOpenCard = endpoint<{ orderId: Id }, OpenedCards>(
 
 export const getBankAccountOfCard = endpoint<{ id: Id }, TransferAccount>('GET /mall/halden/card-order/appoint/:id')
 export const getPayOffLineInfo = getBankAccountOfCard
+/** The latest first. */
 export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]>(
   'GET /mall/halden/card-order/getPaymentInformation/:id',
 )

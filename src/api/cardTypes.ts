@@ -10,13 +10,15 @@ export interface GradePrices {
   vipPrice: Decimal
 }
 
-/** The benefit package of a card, bought in units. `price` is that of whoever the card was asked for. */
+/** The benefit package of a card, bought in units. */
 export interface ChildCard extends Partial<GradePrices> {
   /** Not told where a ready-made pack holds it. */
   id?: Id
   name: string
   cardCover: string
+  /** That of whoever the card was asked for. */
   price: Decimal
+  /** What an ordinary member pays for a unit when others order it for him, so no higher price to be struck out. */
   showPrice?: Decimal
 }
 
@@ -57,6 +59,7 @@ export interface CardUpgrade {
 /** What can be bought: a single card, or one spec of a combination card. */
 export interface CardOffer extends GradePrices {
   id: Id
+  /** Without `itemName`, which the app adds. */
   name: string
   cardCover: string
   /** HTML. */
@@ -70,6 +73,7 @@ export interface CardOffer extends GradePrices {
   validityType: number
   childCardLimit: number
   childHaldenCard: ChildCard | null
+  /** A benefit that is given twice stands there twice. */
   haldenCardServiceVOList: OfferedService[]
   giftVO: CardGift | null
   agentUpgradeConfig: CardUpgrade | null
@@ -90,6 +94,7 @@ export interface CardSpec extends CardOffer {
 /** `type` of a card whose buyer chooses one of `joinCardList`. */
 export const COMBINATION = 2
 export interface CardType extends CardOffer {
+  /** 0 a card by itself, 1 a package that only extends others, and that lists for ordering leave out, 2 `COMBINATION`. */
   type: number
   description: string
   /** 0: withdrawn. */
@@ -144,6 +149,7 @@ export const getPurchasedCount = endpoint<{ userId: Id; cardId: Id }, number>(
 )
 
 export interface CouponQuery {
+  /** A coupon's `conditionPrice` is held against one card's `price`, whatever `count` says; of a package against all units. */
   couponCalcDTO: { goodsId: Id; brandsId: Id; price: Decimal; count: number }
   cardId: Id
   /** 1 the card, 2 its package. */
