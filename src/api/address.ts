@@ -92,6 +92,7 @@ export interface FreightGoods {
   expressFeeTemplateId?: Id
   brandsId?: Id
   presellOn: number
+  /** 1: engraved. */
   isLettering?: number
   deliverVolume?: Decimal
   deliveryType?: number
@@ -106,6 +107,7 @@ export interface Freight {
   freights: string
   originalFreight: string
   presellOn: number
+  /** 1: of engraved goods. */
   isLettering: number
 }
 

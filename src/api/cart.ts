@@ -11,6 +11,7 @@ export interface SetMealInfo {
   setMealSkuList: {
     skuCode: string
     goodsNum: number
+    /** Of one piece within the set: the checkout charges it. */
     currentPrice: Decimal
     setMealGoodsId: Id
     setMealPrice: Decimal
@@ -50,6 +51,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   /** 1: this kind is deleted. */
   skuDelFlag: number
   isSelect: number
+  /** 1: it can be engraved. Whether it is, says `letteringMsg`. */
   isLettering: number
   letteringMsg: string
   /** What may be engraved; never in a store's cart. */
@@ -66,7 +68,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   alreadyBuyNum: number | null
   /** Of a store's goods: pieces that it lets one person buy, where `isLimit` is 1. */
   limitAmount?: number | null
-  /** 1: a foundation card can pay for it. */
+  /** 1: a foundation card can pay for it, but only by `orderSubmit_submitV2021`. */
   foundationCards?: number
   discountMoney: Decimal
   scoreAmount: number | null
@@ -82,6 +84,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   deliverVolume: Decimal
   logisticsTemplateId: Id
   setMealId?: Id
+  /** Must be there with a `setMealId`: else the set is ordered as single goods, at their usual price. */
   setMealInfoVO: SetMealInfo | null
   oneBuyPromotionVO: ListedPromotion | null
 }
@@ -101,6 +104,7 @@ export interface StoreCartLine extends CartLine {
 export interface UpgradeOffer {
   upgradeConfigId: Id
   goodsFullReduction: string
+  /** By `TO_AGENT` of `goods`, where `UPGRADE` and `IN_BRAND` tell the next two. */
   type: number
   upgradeFlag: number
   targetUser: number
@@ -112,6 +116,7 @@ export interface BrandReferee {
 
 /** Lines as the server sees them now, those of one brand or offer together. */
 export interface CheckedLines<Line = CartLine> extends Partial<UpgradeOffer> {
+  /** Goods of an upgrade offer are a group of their own, whatever their brands, with the offer's name here. */
   brandsName: string
   shoppingCarVOlist: Line[]
   haveCoupon: boolean
@@ -123,6 +128,7 @@ export interface CheckedLines<Line = CartLine> extends Partial<UpgradeOffer> {
 /** With what could be taken off them. */
 export interface CheckedGroup<Line = CartLine> extends CheckedLines<Line> {
   brandsId: Id
+  /** Like the discount cards only what these lines can use now, `conditionPrice` reached: the checkout offers all of them. */
   couponList: OrderCoupon[]
   concessionCardList: OrderConcessionCard[]
   /** Its `id` is the `concessionCardId` of the best discount card. */
@@ -141,6 +147,7 @@ export interface PayCompanyGroup {
 
 /** A line to be checked; it needn't be in the cart. */
 export interface CheckLine {
+  /** `GRADE` of `user`: the caller's best in any brand, or his customer's in this one; 3 where the app knows none. */
   type: number
   userId: Id
   id: Id
@@ -173,6 +180,7 @@ export interface CartChange {
   /** 1: the cart of a store. */
   tag?: Id
   storeId?: Id
+  /** Of a store: `MEALS` or `PRODUCTS` of `storeOrders`. */
   goodsType?: Id
 }
 export interface CustomerCartChange extends CartChange {
@@ -221,6 +229,7 @@ export const payCompanyCheck = endpoint<CheckLine[], PayCompanyGroup[]>(
   'PUT /goods/V2021/v3/shopping-car/payCompanyCheck',
   { changes: false },
 )
+/** `type` and `userId` of the lines are the agent's own; the customer is `subUserId`. */
 export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[] }, PayCompanyGroup[]>(
   'PUT /goods/V2021/proxy/shopping-car/payCompanyCheck/:subUserId',
   { changes: false, body: 'lines' },
@@ -250,16 +259,23 @@ export interface PurchaseTerms {
   alreadyBuyGoodsNum?: number
   saleTime: string | null
 }
+/** One entry for any goods, with `purchaseLimitType` 0 where there's no limit. Without it a brand's list sells nothing. */
 export const purchaseCheck = endpoint<{ goodsId: Id }, PurchaseTerms[]>('GET /goods/V2021/purchaseCheck')
 
-export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId: Id }, CartLine[]>(
-  'GET /mall/halden-store/goods/v2/car',
-)
+export const getStoreCartList = endpoint<
+  {
+    brandId?: Id
+    /** `MEALS` or `PRODUCTS` of `storeOrders`. */
+    goodsType?: Id
+    storeId: Id
+  },
+  CartLine[]
+>('GET /mall/halden-store/goods/v2/car')
 export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedLines<StoreCartLine>[]>(
   'PUT /mall/halden-store/goods/V2021/v3/shopping-car',
   { changes: false, accept: [2] },
 )
-/** Every code but 0 and 1 is a refusal with a dialog of its own. */
+/** Any code but 0 and 1 refuses all lines, for the reason in `msg`; with 0 `data` names single ones. */
 export const storeProductBuyCount = endpoint<StorePurchaseCheck, RefusedLine[]>(
   'GET /mall/halden-store/goods/V2021/v2/purchaseCheck/buyCount',
   { accept: 'any' },

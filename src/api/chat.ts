@@ -3,7 +3,18 @@
 import { endpoint, fileEndpoint, type Id } from '@/common/endpoint'
 
 /** `sendMsgType` by the kind's name. */
-export const KIND = { TEXT: 0, IMAGE: 1, FILE: 2, VIDEO: 3, VOICE: 4, READDEL: 5, NOTICE: 6, INFORM: 7 } as const
+export const KIND = {
+  TEXT: 0,
+  IMAGE: 1,
+  FILE: 2,
+  VIDEO: 3,
+  VOICE: 4,
+  /** Read once: you make it of a text with such a word. Lists and pushes never tell that text. */
+  READDEL: 5,
+  /** You say it after `circleAdmin_createNotice`: `groupNoticeId` names the notice, `showContext` is its text without markup. */
+  NOTICE: 6,
+  INFORM: 7,
+} as const
 export type KindName = keyof typeof KIND
 
 /** `data.code` of a message that wasn't taken; the first two don't say why. */
@@ -63,7 +74,7 @@ export interface SentMessage extends Sent {
   chatGroupId: Id
   msgType: KindName
   content: string
-  type: number
+  type: 2
   nickName: string
   portrait: string
   showTime: boolean
@@ -83,6 +94,7 @@ export interface GroupInfo {
   id: Id
   groupName: string
   groupLogoPic: string
+  /** `OFFICIAL` of `circle`. */
   groupType: number
   groupMemberCount: number | null
   /** The user is an administrator. */
@@ -118,20 +130,28 @@ export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroup
 /**
  * All that was said since `startTime`, oldest first: nothing older is ever asked for. What was said in that very second may be left out.
  *
- * Nothing from before the reader joined, and no read-once message that he has opened.
+ * Nothing from before the reader joined, and no read-once message that he has opened. The last seven days are enough.
+ *
+ * Go by when a message arrived, not by its `sendTime`: else one that was on its way is never read. What was recalled since
+ * `startTime` comes again, however old: as `INFORM`, with its former `id` and `sendTime`, and in `showContext` what is read instead,
+ * such as '小林'已经撤回一条消息.
  */
 export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
   { records: ServerMessage[] } | null
 >('GET /chat/app/chat/userGetMsg', { quiet: true })
 /**
- * `code` "0": taken.
+ * `code` "0": taken. With any other `payLoad` isn't read.
  *
  * `payLoad` has the fields of `ServerMessage` alone: with the `loading` that was sent, the message would seem on its way for good.
  */
 export const userSendMsg = endpoint<SentMessage, { code: string; payLoad: ServerMessage }>(
   'POST /chat/app/chat/userSendMsg',
 )
+/**
+ * `code` "0": taken back; else `msg` says why not. The `content` of the push that tells it never holds what was taken
+ * back.
+ */
 export const chatRecall = endpoint<In & { msgId: Id }, { code: string; msg: string }>(
   'GET /chat/app/chat/userRecallMsg',
 )
@@ -142,6 +162,7 @@ export const readDestroyTime = endpoint<void, string>('GET /chat/app/chat/userGe
 export const circleSetTop = endpoint<In & { id: Id }, void>('GET /chat/app/platform/notice/adminSetTop', {
   changes: true,
 })
+/** Shown in this order. All pinned messages are there, by their own `id`: so a long press offers 取消置顶. */
 export const circleNotice = endpoint<In, ChatNotice[]>('GET /chat/app/platform/notice/userGetGroupNotice', {
   quiet: true,
 })

@@ -13,6 +13,7 @@ export interface NoticeForm {
   /** Empty for a new one. */
   id: Id
   noticeTitle: string
+  /** Whole and with its markup, in lists too: else 删除公告 says that somebody has changed it. */
   noticeContext: string
   showBeginTime: string
   showEndTime: string
@@ -31,6 +32,7 @@ interface Paging {
   limit: number
 }
 
+/** `noticeStatus` is a `showStatus`, empty for all; `keyTime` the day of `showBeginTime`, at 00:00:00. */
 export const announcementList = endpoint<Paging & { noticeStatus: number | ''; keyTime: string }, Page<PlatformNotice>>(
   'GET /chat/app/platform/notice/pagePlatformNoticeByAdmin',
 )
@@ -39,6 +41,7 @@ export const getPlatformNoticeById = endpoint<{ noticeId: Id }, PlatformNoticeDe
   'GET /chat/app/platform/notice/getPlatformNoticeById',
 )
 export const getPlatformInfoList = endpoint<void, TargetGroup[]>('GET /chat/app/platform/notice/getPlatformInfoList')
+/** `brandGroupType`: `groupType`s of `resps`, never a group's own. */
 export const addPlatformNotice = endpoint<NoticeForm & { brandGroupType: number[] }, void>(
   'POST /chat/app/platform/notice/addPlatformNotice',
 )
@@ -48,6 +51,7 @@ export const delAnnouncement = endpoint<{ id: Id }, void>('GET /chat/app/platfor
   removes: true,
 })
 
+/** Words that no circle takes: a text with one is answered with `ALSO_REFUSED` of `chat`. */
 export const keyWordList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; name: string }>>(
   'GET /chat/app/platform/keyWords/findWordsByPage',
 )
@@ -59,6 +63,7 @@ export const updateWords = endpoint<{ keyWord: string; id: Id }, void>('GET /cha
 })
 export const deleteWords = endpoint<{ id: Id }, void>('GET /chat/app/platform/keyWords/deleteWords', { removes: true })
 
+/** Words that make a text `READDEL` of `chat`, in the answer to its sender, too. */
 export const readList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; readDestroyWord: string }>>(
   'GET /chat/app/platform/read/destroy/pageReadDestroy',
 )

@@ -10,6 +10,7 @@ export const JOINABLE = 1
 export const FULL = '400001'
 
 export interface LastMessage {
+  /** Plain words, shown as they are; of `READDEL` never the text. */
   sendContext: string
   sendTime: string
 }
@@ -41,17 +42,19 @@ export interface CircleRole {
   notReadMsg: number
   qbNotReadMsg: number
   orlNotReadMsg: number
+  /** His list holds every circle, and he comes into their chats without having joined. */
   isPlatformManager: boolean
 }
 
 export const isShowGroupRole = endpoint<void, CircleRole>('GET /chat/chat/user/clinetId/isShowGroupRole', {
   quiet: true,
 })
-/** By brand id; no `brandIds` means every brand. */
+/** By brand id; `brandIds` is always `[]`, every brand. */
 export const getBrandListGroup = bareEndpoint<{ brandIds: Id[] }, Record<string, BrandCircle[]>>(
   'GET /chat/chat/brand/group/getBrandListGroup',
   { quiet: true },
 )
+/** As `getBrandListGroup`. */
 export const getNotReadMsg = bareEndpoint<{ brandIds: Id[] }, Record<string, number>>(
   'GET /chat/chat/brand/group/getNotReadMsg',
   { quiet: true },
@@ -61,7 +64,7 @@ export const circleList = endpoint<
   { page: number; limit: number; joinType?: number; brandId?: Id; groupName?: string },
   Page<Circle>
 >('GET /chat/chat/brand/group/getCurrentBrandGroup')
-/** `data.code` 0: joined; any other but `FULL`: `data.msg` says why not yet. */
+/** `data.code` 0: joined; any other but `FULL`: not yet. Either way the user reads `data.msg`; after joining it may be empty. */
 export const joinCircle = endpoint<{ chatGroupId: Id }, { code: string; msg: string }>('GET /chat/app/chat/joinGroup', {
   changes: true,
 })

@@ -34,7 +34,7 @@ export interface CircleDetail extends CircleProfile, CircleRules {
   isMaster: number
   /** 1: no notifications. */
   disturbFlag: number
-  /** So many administrators at most. */
+  /** So many administrators at most, the owner not counted. */
   adminCount: number
 }
 export interface ChatUser {
@@ -49,6 +49,7 @@ export interface Listed {
 }
 export interface Member extends Listed {
   isMaster: number
+  /** 1: muted. */
   userLimit: number
   estoppelEndTime: string | null
 }
@@ -57,6 +58,7 @@ export interface Invitable extends Listed {
 }
 export interface MemberChange {
   isMaster?: number
+  /** 1 mutes, 0 ends that. */
   userLimit?: number
   /** For how long: 1 five minutes, 2 an hour, 3 a day, 4 seven days, 5 thirty days. */
   estoppelType?: number
@@ -67,6 +69,7 @@ export interface LetterGroup {
   children: Member[]
 }
 export interface Notice extends Listed {
+  /** Whole and with its markup, in lists too: else 删除公告 says that somebody has changed it. */
   noticeContext: string
   noticePic: string
   isTop: number
@@ -100,14 +103,16 @@ interface Paging {
   page: number
   limit: number
 }
-/** `isMaster` 1 means the owner too. */
 interface MemberFilter extends In {
+  /** 1: the administrators and the owner, 0: ordinary members alone. */
   isMaster?: number
+  /** 1: who is muted, 0: who isn't. */
   userLimit?: number
   nickName?: string
 }
 
 export const chatGroupDetail = endpoint<{ id: Id }, CircleDetail>('GET /chat/chat/chat-group-info/detail/:id')
+/** Guests ask, too, from an invitation's link. */
 export const chatGroupDetailJoinClub = endpoint<{ id: Id }, Pick<CircleProfile, 'groupName' | 'groupLogoPic'>>(
   'GET /chat/chat/chat-group-info/detail/v2/:id?type=1',
 )
@@ -144,7 +149,7 @@ export const deleteChatUser = endpoint<In & { userId: Id; id: Id }, void>(
  * With its owner a circle of brand 10001 ends. In any other the next administrator takes over, or the next member.
  */
 export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { removes: true })
-/** `data.code` 0: not a member yet. */
+/** `data.code` 0: not a member yet, also while his application waits. With any other he reads 进入圈子. */
 export const checkJoinChatGroup = endpoint<In, { code: string }>('GET /chat/chat/chat-group-user/checkJoinChatGroup')
 
 export const getChatNoticePage = endpoint<In & Paging, Page<Notice>>(
@@ -165,36 +170,49 @@ export const deleteNotice = endpoint<{ id: Id }, void>('POST /chat/chat/chat-gro
   removes: true,
 })
 
-/** `receiveUserId` is the circle; one of the others selects. */
 export interface HistoryFilter {
+  /** The circle. */
   receiveUserId: Id
+  /** Is looked for in texts and in the names of files, never in addresses. */
   showContext?: string
+  /** 1: what is pinned. */
   isTop?: number
+  /** 4: files. */
   searchType?: number
 }
+/**
+ * What was said since the reader joined, and what is pinned.
+ *
+ * Without `READDEL`, `NOTICE` and `INFORM`, of which only name and time would show.
+ */
 export const getChatMsgHistory = endpoint<HistoryFilter & Paging, Page<MessageRecord>>(
   'GET /chat/chat/chat-msg-info/getChatMsgHistory',
 )
+/** Pictures and videos, since the reader joined. */
 export const getChatImgHistory = endpoint<{ receiveUserId: Id } & Paging, Page<MediaMonth>>(
   'GET /chat/chat/chat-msg-info/getChatImgHistory',
 )
-/** When something was said, in whatever form. */
-export const getChatMonth = endpoint<{ receiveUserId: Id }, unknown>('GET /chat/chat/chat-msg-info/getChatMonth', {
+/** The days on which something was said: ["2027-01-03"]. */
+export const getChatMonth = endpoint<{ receiveUserId: Id }, string[]>('GET /chat/chat/chat-msg-info/getChatMonth', {
   aside: true,
 })
 
 type Search = In & { searchKey: string }
 interface ProhibitedWords {
+  /** The circle, by which the list is changed: told with an empty one, too. */
   id: Id
   prohibitedWordsList: string[]
 }
 interface ReadDestroyWords {
+  /** The circle, by which the list is changed: told with an empty one, too. */
   id: Id
   readDestroyWordsList: string[]
 }
+/** As `chatPlatform_keyWordList`, for this circle alone. */
 export const getProhibitedWordsList = endpoint<Search, ProhibitedWords>(
   'GET /chat/chat/chat-prohibited-words/getProhibitedWordsList',
 )
+/** As `chatPlatform_readList`, for this circle alone. */
 export const getReadDestroyWordsList = endpoint<Search, ReadDestroyWords>(
   'GET /chat/chat/chat-prohibited-words/getReadDestroyWordsList',
 )

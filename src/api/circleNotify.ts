@@ -18,22 +18,26 @@ export const LAPSED = 3
 interface Notified {
   handlerType: number
   handlerStatus: number
+  /** A whole sentence, such as 林晓月退出了圈子. It's shown with all kinds but `APPLICATION`. */
   context: string
+  /** With `LEFT`: when he left. */
   updateTime: string
 }
 type Person = Pick<ChatUser, 'nickName' | 'avatar'>
-/** Its name and picture are the applicant's, the inviter's, or theirs who decided. */
+/** Its name and picture are the applicant's, the inviter's, or theirs who decided; with `LEFT` theirs who removed him, else empty. */
 export type CircleNotification = Notified &
   Person & {
     id: Id
     groupName: string
     chatGroupInfoResp: Pick<CircleProfile, 'groupLogoPic'> | null
+    /** With `CAME`: when he joined. */
     handlerTime: string
   }
 export type NotificationDetail = Notified & {
   chatGroupId: Id
   /** Whom it concerns. */
   userId: Id
+  /** As the name and picture of `CircleNotification`. */
   userClientIdBindResp: Person | null
   chatGroupInfoResp: CircleProfile | null
 }

@@ -5,8 +5,9 @@ import type { Counted, Paging } from './posts'
 interface Said {
   id: Id
   content: string
-  /** 1: withdrawn by its author; `isBan` 1: hidden by an administrator. Of both the text must not be shown. */
+  /** 1: withdrawn by its author. Leave `content` out. */
   delFlag: number
+  /** 1: hidden by an administrator. Leave it out, too. */
   isBan: number
 }
 interface Placed {
@@ -68,6 +69,7 @@ export interface CommentReport {
   commentUserId?: Id
   /** 1 a report, 2 an appeal against a ban. */
   type: number
+  /** 0 垃圾广告信息, 1 不实信息, 2 辱骂、人身攻击等不友善行为, 3 有害信息, 4 涉嫌侵权, 5 诱导赞同、关注等行为. */
   reportType?: number
   /** 0 under a post, 1 under a testing project, 2 under a project's post. */
   origin?: number
