@@ -40,7 +40,7 @@ export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInteres
 export const checkBrandsMemberStatus = endpoint<{ brandsId: Id }, { memberStatus: number }>(
   'GET /user/brand-grade/checkBrandsMemberStatus/:brandsId',
 )
-/** 1: a member. `userId` is who would become the referrer, not who asks. */
+/** `memberFlag` 1: a member. `userId` is who would become the referrer, not who asks. */
 export const checkMemberStatus = endpoint<{ brandsId: Id; userId: Id }, { memberFlag: number }>(
   'GET /user/brand-grade/getUserMemberStatus/:brandsId?userId',
 )

@@ -11,7 +11,7 @@ export interface ConfigEntry {
 }
 export type ConfigMap = Record<string, ConfigEntry | undefined>
 
-/** Pictures shown at the start: `img` holds addresses joined by ",", `appShow` 1 means show. */
+/** The first entry's `img`, addresses joined by ",", is shown at the app's next start, whatever the other fields say. */
 export interface StartContent {
   img: string
   appShow: number
@@ -20,6 +20,7 @@ export interface StartContent {
 }
 
 export interface AppUpdate {
+  /** Decides alone: the app compares no versions. */
   needUpdate: boolean
   forceUpdate: boolean
   latestVersion: string
@@ -33,9 +34,9 @@ export interface AppUpdate {
 /**
  * A picture that opens something: `taptype` says what, `tapto` which one.
  * - `goodsDetail` or `prd`, `farmGoodsDetail`: goods; `classifyDetail` or `shopclassDetail`: a group of them
- * - `oneActivityDetail`, `jfActivityDetail`: the newcomers' goods, and those that bring more points
+ * - `oneActivityDetail`, `jfActivityDetail`: the newcomers' promotion, and the activity that brings more points
  * - `integralShopIndex`, `integralClassDetail`, `integralGoodsInfo`: the points mall, a group and goods there
- * - `inf`: an article of the news; `url`: a page by its address
+ * - `inf`: an article of the news; `url`: a page by its whole address, with `https`, one of the app's own too
  * - `AIDetection`, `easyConstitution`, `vesperSea`: AI detection, the scheme's questions, the doctor; `getManure`: the farm
  * - `zqIndex`, `zqProposal`, `zqPlan`, `zqProposalInfo`, `zqServiceDetail`, `zqDynamicInfo`, `zqReportDetail`,
  *   `zqLoveWeekRanking`: the testing community
@@ -45,7 +46,7 @@ export interface ContentPicture {
   taptype: Id
   tapto: string
 }
-/** An entry of the general contents; `component` says which pop-up or block it feeds. */
+/** With `component` `velmoraIndexPopUp` it's shown once on each phone, and opens the activity `tapto`. Any other isn't. */
 export interface ContentEntry {
   id: Id
   component: string
@@ -60,8 +61,10 @@ export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining
   quiet: true,
 })
 /**
- * What the app goes by. A switch is on with "on" in `value`; one that is missing is off, unless said otherwise.
- * Several values in a text are joined by ",".
+ * What the app goes by.
+ *
+ * A switch is on with "on" in `value`; one that is missing is off, unless said otherwise. Several values in a text are joined by
+ * ",". A version in `ext1` means just that one, as `config_checkAppUpdate` sends it, and no later one.
  *
  * Times, as ms in `value`:
  * - `tokenValidityPeriod`: an older login is renewed at the app's next start
@@ -72,20 +75,24 @@ export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining
  * Who may come in:
  * - `registerSwitch`: who has no account is turned away, unless a member's link has led him here
  * - `GraphicVerification`: a puzzle comes before a code is sent
- * - `AccountCancellation`: `ext1` is the app's version that offers to close an account
+ * - `AccountCancellation`: the version in `ext1` offers to close an account, so each release needs its own there
  *
  * What is there:
  * - `ChatSwitch`: circles
- * - `organicFarmSwitch`: the farm and the testing community; on when missing
+ * - `organicFarmSwitch`: the farm and the testing community; on when missing. The version in `ext1` has none on Android
  * - `workOrderStatus`: the user's own questions to the service; on when missing
  * - `pointsPaySwitch`, `upgradeProgress`, `expendQuerySwitch`: entries of the "my" tab
- * - `velmoraReview`: the app's version in `ext1` offers nothing medical, and speaks of no earnings
+ * - `velmoraReview`: the version in `ext1` offers nothing medical, and speaks of no earnings
+ * - `velmoraIosVersion`: "off" hides sharing on iPhones, in the version in `ext1`
+ * - `salePowerSwitch`: whoever has lost the right to sell a brand (`user_rightToSell`) reads so in its member centre
  *
  * Buying and paying:
  * - `wx-random-pay`, with the channels in `ext1`, and `openCardPayCompanySwitch`: without both of them nobody pays the store
- *   chain by WeChat. While the second is on, the kinds in its `ext1`, by `PAY_FOR` of `payment`, are paid to the company in `ext2`
+ *   chain by WeChat. While the second is on, the kinds in its `ext1`, by `PAY_FOR` of `payment`, are paid to the company in `ext2`;
+ *   but a mall order by its buyer to its `goodsPayCompany`
  * - `wxLimitPay`: `ext1` is the most that WeChat pays at once
  * - `specialProducts`: the goods whose ids stand in `ext1` are ordered alone
+ * - `onePayToOriginalGoodsId`: `value` is the goods at full price where a newcomers' promotion names none
  *
  * Texts and addresses: `ext1` of `goodsLettering` stands beside goods that are engraved, `ext1` of `vrurlConfig` is a page of
  * your own about the therapy.
@@ -107,19 +114,20 @@ export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_
  * Wide pictures by their place.
  *
  * `velmoraIndexDisplayPicsTop` and `indexDisplayPicsCentre` are on the first page, `hdnIndexDisplayPics` on that of the stores,
- * `integralShopPics` in the points mall.
+ * `integralShopPics` in the points mall. Those of the first bear 进入详情, so each has to lead somewhere.
  */
 export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>(
   'GET /app_common_contents/v2/list',
   { service: 'acc', quiet: true },
 )
+/** A short address for a long one, only where that is on one of your own web hosts. Guests ask, too. */
 export const longUrl = endpoint<{ longUrl: string }, string>('POST /shortUrl/generate', {
   changes: false,
   service: 'acc',
 })
 export const shortUrlGenerate = longUrl
 
-/** Settings of the business side, all of them in a bare list. */
+/** Settings of the business side in a bare list: those that the app may know, since guests read them. */
 export const getCommonConfigAll = bareEndpoint<void, ConfigEntry[]>(
   'GET /content/backend-configs/getCommonConfig?name=',
 )

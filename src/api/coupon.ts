@@ -1,3 +1,4 @@
+// Coupons and discount cards. An order takes one for each brand, all of them coupons or all discount cards.
 import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { Goods, GoodsState } from './goods'
 
@@ -16,7 +17,7 @@ export const DISCOUNT_CARD = { toUse: 0, used: 1, withdrawn: 2, expired: 3 } as 
 
 /** What a coupon or discount card takes off, and from which amount on. */
 export interface Discount {
-  /** 0 an amount of money, else a rate. */
+  /** 0 an amount of money, else a rate, rounded to the cent. Either is taken from the goods that it covers, never from freight. */
   category: number
   price: string
   /** In tenths: 8.5 means 85 %. */
@@ -42,6 +43,7 @@ export interface Coupon extends Discount {
   startTimeStr: string
   endTimeStr: string
   endTime: string
+  /** A span alone, such as 3天; empty for what ends on a day. */
   effectiveHoursStr: string
   /** Of the claiming: `PHASE` of `goods`. */
   status: number
@@ -50,8 +52,10 @@ export interface Coupon extends Discount {
   userCouponStatus: number
   userGradeLimitStr: string
   userLimitAmount: number
+  /** The user's own copy, while it can be used. */
   getCouponRecordsId: Id | null
   remark: string
+  /** 1: withdrawn. */
   delFlag: number
 }
 
@@ -59,6 +63,7 @@ export interface Coupon extends Discount {
 export interface CouponRecord extends Discount {
   id: Id
   couponName: string
+  /** Empty: the two days are named. */
   effectiveHoursStr: string
   startTimeStr: string
   endTimeStr: string
@@ -72,8 +77,9 @@ export interface CouponsOfBrand {
   data: CouponRecord[]
 }
 
-/** What the order at hand could use; `id` is the user's own copy. */
+/** What the order at hand could use. */
 export interface OrderDiscount extends Discount {
+  /** Of the user's own copy. */
   id: Id
   brandsId: Id
   goodsType: number
@@ -129,10 +135,12 @@ export interface ConcessionCardGoods extends Pick<CouponGoods, 'goodsGroupAndGoo
   concessionCardRecords: ConcessionCard
 }
 
+/** Only what has `status` 1. */
 export const couponPage = endpoint<{ brandId: Id; page: number; limit: number }, Page<Coupon>>(
   'GET /mall/coupon/coupon/page',
 )
 export const couponDetail = endpoint<{ id: Id }, Coupon>('GET /mall/coupon/coupon/:id')
+/** Only what has `status` 1. */
 export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>(
   'GET /mall/coupon/coupon/getGoodsCoupon/:goodsId',
 )
@@ -140,7 +148,7 @@ export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>(
 export const couponGetCoupon = endpoint<{ couponId: Id; channel: 0 | 2 | 3 }, CouponClaim>(
   'POST /mall/coupon/coupon-records/getCoupon/:couponId/:channel',
 )
-/** `type` 0 to be used, 1 used, 2 expired. `couponIds`: only these, by the `id` of the user's own copies. */
+/** `type` 0 to be used, 1 used, 2 expired. `couponIds`: only these, by the `id` of the user's own copies; `[""]` asks for all. */
 export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, CouponsOfBrand[]>(
   'POST /mall/coupon/coupon-records/myCouponPage/:type',
   { changes: false, body: 'couponIds' },
@@ -164,6 +172,7 @@ export const concessionCardGoodsBrandsGoods = endpoint<{ recordId: Id; userId: I
   'GET /mall/coupon/concession-card-goods/brandsGoods/:recordId',
   { quiet: true },
 )
+/** `status` 2 finds 3, too. */
 export const myConcessionCardPage = endpoint<{ page: number; limit: number; status: Id }, Page<ConcessionCard>>(
   'GET /mall/coupon/concession-card-records/myConcessionCardPage',
 )
