@@ -82,9 +82,9 @@ export interface VisitOfStore extends AnyAppointment, WhatAndWhom {
   writeOffWay: number | null
   writeOffStoreTime: string | null
   completionTime: string | null
-  /** 1 each: the button is shown, whatever the names say. */
+  /** 1: the button is shown, whatever its name says. */
   updateAppointSwitchButtonHidden: number
-  /** 1: it's shown. */
+  /** 1: the button is shown, whatever its name says. */
   cancelAppointSwitchButtonHidden: number
 }
 export interface StoreAppointment extends VisitOfStore, Booked, Sent {
@@ -381,8 +381,9 @@ export const confirmArrivedStore = endpoint<
   CounterAnswer
 >('POST /mall/halden/store-appoint/confirmAtStore')
 /**
- * From the page of a scanned arrival code; elsewhere staff cancel by `storeManage_cancelAppoint`. No page shows
- * `reason`: tell the customer.
+ * Staff cancel it on the page of a scanned arrival code.
+ *
+ * Elsewhere they do so by `storeManage_cancelAppoint`. No page shows either `reason`: tell the customer by a message.
  */
 export const cancelAppointment = endpoint<
   {

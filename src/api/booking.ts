@@ -59,7 +59,7 @@ export interface UserCardService {
   storeCityId: Id
   /** Any text; with an empty one the service can't be booked. */
   cardSnapshot: string
-  /** The card's own; else as in `ServicePreview`. */
+  /** The card's own. Without one it's as in `ServicePreview`, but staff book at their own store. */
   haldenStore?: BookingPlace
   haldenServiceSnapshot: BookedService & { isExtraService: number }
 }
@@ -87,7 +87,7 @@ export interface ServiceDay {
 export interface RosterSlot {
   id: Id
   rosteringDate: string
-  /** This and the next are hours alone: "09:00". */
+  /** An hour alone, as is `endTimeStr`: "09:00". */
   startTimeStr: string
   endTimeStr: string
   /** With its day, else nobody can book it. */
@@ -240,8 +240,10 @@ export const checkCardInfoAboutUser = endpoint<Record<string, unknown>, unknown>
   { quiet: true },
 )
 /**
- * Whether somebody can come then. `type` 1: no card pays, and `userId` is whom it's for. Else it's whoever books, also
- * for customers: two of them may come at the same time.
+ * Whether somebody can come then.
+ *
+ * `type` 1: no card pays, and `userId` is whom it's for. Else it's whoever books, also for customers: two of them may come at the
+ * same time.
  */
 export const checkAppointment = endpoint<
   { storeId: Id; serviceType: Id; userId: Id; appointTime: string; serviceId?: Id; type?: 1 },

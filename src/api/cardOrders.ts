@@ -173,8 +173,8 @@ export interface SharedCardOrder
         'status' | 'userPhone' | 'cardName' | 'cardBackdrop' | 'validityDate' | 'openAmount' | 'openStoreName'
       >
     > {
-  /** Of several cards the first one's: by it all of them are activated. */
-  userCardId: Id
+  /** Must be there while the cards wait for their owner, of several the first one's: by it all of them are activated. */
+  userCardId: Id | null
   /** HTML. */
   details: string
 }

@@ -104,7 +104,7 @@ export interface StoreCartLine extends CartLine {
 export interface UpgradeOffer {
   upgradeConfigId: Id
   goodsFullReduction: string
-  /** By `TO_AGENT` of `goods`, where `UPGRADE` and `IN_BRAND` tell the next two. */
+  /** By `TO_AGENT` of `goods`; `upgradeFlag` by `UPGRADE`, and `targetUser` by `IN_BRAND` there. */
   type: number
   upgradeFlag: number
   targetUser: number

@@ -9,7 +9,7 @@ export const KIND = {
   FILE: 2,
   VIDEO: 3,
   VOICE: 4,
-  /** Read once: you make it of a text with such a word. Lists and pushes never tell that text. */
+  /** Read once: you make it of a text with a word of `chatPlatform_readList`. Lists and pushes never tell that text. */
   READDEL: 5,
   /** You say it after `circleAdmin_createNotice`: `groupNoticeId` names the notice, `showContext` is its text without markup. */
   NOTICE: 6,
@@ -149,8 +149,9 @@ export const userSendMsg = endpoint<SentMessage, { code: string; payLoad: Server
   'POST /chat/app/chat/userSendMsg',
 )
 /**
- * `code` "0": taken back; else `msg` says why not. The `content` of the push that tells it never holds what was taken
- * back.
+ * `code` "0": taken back; else `msg` says why not.
+ *
+ * The `content` of the push that tells the others never holds what was taken back.
  */
 export const chatRecall = endpoint<In & { msgId: Id }, { code: string; msg: string }>(
   'GET /chat/app/chat/userRecallMsg',

@@ -17,7 +17,10 @@ export const DISCOUNT_CARD = { toUse: 0, used: 1, withdrawn: 2, expired: 3 } as 
 
 /** What a coupon or discount card takes off, and from which amount on. */
 export interface Discount {
-  /** 0 an amount of money, else a rate, rounded to the cent. Either is taken from the goods that it covers, never from freight. */
+  /**
+   * 0 an amount of money, else a rate, rounded to the cent. It comes off the price of what it covers, at most all of that, and never
+   * off freight.
+   */
   category: number
   price: string
   /** In tenths: 8.5 means 85 %. */
@@ -135,12 +138,12 @@ export interface ConcessionCardGoods extends Pick<CouponGoods, 'goodsGroupAndGoo
   concessionCardRecords: ConcessionCard
 }
 
-/** Only what has `status` 1. */
+/** Only what has `status` 1: each is offered at once. */
 export const couponPage = endpoint<{ brandId: Id; page: number; limit: number }, Page<Coupon>>(
   'GET /mall/coupon/coupon/page',
 )
 export const couponDetail = endpoint<{ id: Id }, Coupon>('GET /mall/coupon/coupon/:id')
-/** Only what has `status` 1. */
+/** Only what has `status` 1: each is offered at once. */
 export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>(
   'GET /mall/coupon/coupon/getGoodsCoupon/:goodsId',
 )
