@@ -68,7 +68,7 @@ answer(addressProxyPage, ({ proxyUserId, page, limit }, world) =>
   ),
 )
 
-answer(api.haldenUserCardService, ({ serviceId, applyUserId, skuId }, world) => {
+answer(api.haldenUserCardService, ({ serviceId, applyUserId }, world) => {
   const user = orderedFor(world, applyUserId)
   const found = findHeld(world, serviceId)
   if (found?.card.ownerId !== user.id) refuse('卡片服务不存在')
@@ -92,14 +92,14 @@ answer(api.haldenUserCardService, ({ serviceId, applyUserId, skuId }, world) => 
     experienceConfigId: held.experience?.id ?? null,
     cardSnapshot: JSON.stringify({ name: cardTypeById(card.typeId).name }),
     haldenStore: offers(card.storeId, service.type) ? placeRecord(card.storeId) : undefined,
-    haldenServiceSnapshot: serviceRecord(service, skuId),
+    haldenServiceSnapshot: serviceRecord(service),
   }
 })
-answer(api.haldenIndependentService, ({ serviceId, serviceSkuId, storeId, applyUserId }, world) => {
+answer(api.haldenIndependentService, ({ serviceId, storeId, applyUserId }, world) => {
   const service = serviceById(serviceId)
   checkWithoutCard(world, orderedFor(world, applyUserId), service)
   return {
-    haldenServiceVO: serviceRecord(service, serviceSkuId),
+    haldenServiceVO: serviceRecord(service),
     haldenStore: offers(Number(storeId), service.type) ? placeRecord(storeId) : null,
     userCardId: null,
     serviceId: service.id,

@@ -107,7 +107,7 @@ export const serviceById = (id: string | number) => findService(id) ?? refuse('�
 export const skuOf = ({ skus }: Service, id: string | number) =>
   skus.find((sku) => sku.id === Number(id)) ?? refuse('服务规格不存在')
 
-/** A booking names a SKU by its properties alone. */
+/** A booking may name a SKU by its properties alone. */
 export const skuSent = (service: Service, properties: string) =>
   service.skus.find((sku) => skuRecord(service, sku).properties === properties) ?? refuse('服务规格不存在')
 
@@ -124,9 +124,7 @@ export const skuRecord = ({ id, type, levels }: Service, sku: Sku): ExtraService
 
 type ServiceRecord = StoreService &
   BookedService & { isExtraService: number; haldenServiceSkus: ExtraService['haldenServiceSkus'] }
-/** The asked SKU comes first: the pages book the first one. */
-export function serviceRecord(one: Service, askedSku?: string | number): ServiceRecord {
-  const asked = (sku: Sku) => Number(sku.id === Number(askedSku))
+export function serviceRecord(one: Service): ServiceRecord {
   return {
     id: one.id,
     type: one.type,
@@ -136,7 +134,7 @@ export function serviceRecord(one: Service, askedSku?: string | number): Service
     briefDescription: one.brief,
     isExtraService: Number(one.extraIds.length > 0),
     freight: yuan(one.freight),
-    haldenServiceSkus: one.skus.toSorted((a, b) => asked(b) - asked(a)).map((sku) => skuRecord(one, sku)),
+    haldenServiceSkus: one.skus.map((sku) => skuRecord(one, sku)),
   }
 }
 

@@ -5,6 +5,7 @@ import type { BookingPlace } from './stores'
 
 /** `properties`: JSON text, whose entries hold `value`, or `name` and `price`. */
 export interface ServiceSku {
+  skuId?: Id
   price: Decimal
   properties: string
 }

@@ -3,6 +3,7 @@ import {
   haldenIndependentService,
   haldenUserCardService,
   type BookedService,
+  type ServiceSku,
   type UserCardService,
 } from '@/api/booking'
 import { AT_STORE } from '@/api/services'
@@ -35,21 +36,29 @@ export interface Offer {
 const notOffered = (): Promise<never> =>
   Promise.reject({ code: 1, msg: '该服务已不能预约', status: 200, told: false } satisfies Failure)
 
+/** The pages show and book the first of its treatments. */
+function chosenFirst(service: BookedService, skuId?: Id): BookedService {
+  const isChosen = (sku: ServiceSku) => Number(sku.skuId === skuId)
+  return { ...service, haldenServiceSkus: service.haldenServiceSkus.toSorted((a, b) => isChosen(b) - isChosen(a)) }
+}
+
 export async function readOffer(
   { serviceId = '', skuId, serviceSkuId, storeId = '', customerId, newCustomers }: Query,
   withCard: boolean,
 ): Promise<Offer> {
   const who = { applyUserId: customerId || undefined, serviceOrigin: newCustomers ? 1 : 0 } as const
   if (!withCard) {
+    const chosen = serviceSkuId || skuId
     const { data } = await haldenIndependentService({
       ...who,
       serviceId,
-      serviceSkuId: serviceSkuId || skuId,
+      serviceSkuId: chosen,
       storeId,
       userId: customerId || (userInfo.value.id ?? ''),
     })
-    const { haldenServiceVO: service, userCardId, haldenStore, type: orderedAs } = data
+    const { haldenServiceVO, userCardId, haldenStore, type: orderedAs } = data
     if (!data.serviceId) return notOffered()
+    const service = chosenFirst(haldenServiceVO, chosen)
     return { id: serviceId, service, serviceId: data.serviceId, userCardId, store: haldenStore ?? undefined, orderedAs }
   }
   const { data: held } = await haldenUserCardService({ ...who, serviceId, skuId, storeId: storeId || undefined })
@@ -57,7 +66,7 @@ export async function readOffer(
   const { experienceConfigId, experiencePrice: price } = held
   return {
     id: serviceId,
-    service: held.haldenServiceSnapshot,
+    service: chosenFirst(held.haldenServiceSnapshot, skuId),
     serviceId: held.serviceId,
     userCardId: held.userCardId,
     store: held.haldenStore,
