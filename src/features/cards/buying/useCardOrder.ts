@@ -137,7 +137,11 @@ export function useCardOrder() {
       card.agentUpgradeConfig = now.agentUpgradeConfig
       card.upgradeFlag = now.upgradeFlag
     }
-    if (child && now?.childHaldenCard) takePrices(child, now.childHaldenCard)
+    if (child && now?.childHaldenCard) {
+      takePrices(child, now.childHaldenCard)
+      // A scheme's pack names none.
+      child.id ??= now.childHaldenCard.id
+    }
     if (hasLogin.value) await loadCoupons()
   }
   const ready = ref(false)
