@@ -300,7 +300,7 @@ export class Payment {
     if (!paid && this.why) msg.toast(this.why, 3000)
   }
 
-  protected leave(paid: boolean, _gaveUp: boolean) {
+  protected async leave(paid: boolean, _gaveUp: boolean): Promise<unknown> {
     const to = payRoute(this.query, paid, this.rest)
     const below = currentPages().at(-2)
     const asked = new URLSearchParams(to.split('?')[1])
@@ -308,11 +308,16 @@ export class Payment {
     const liesBelow =
       to.startsWith(`/${below?.route}?`) &&
       ['orderId', 'id'].some((key) => asked.has(key) && asked.get(key) === below!.query[key])
-    // Of a customer's file, where not all visits are the stores', and health checks the user's. A booking has taken the place of its form.
-    const fromFile =
-      (this.kind === PAY_FOR.storeVisit || this.kind === PAY_FOR.detection) &&
-      !this.page.inPlace &&
-      below?.route === 'pages/stemCellsCloud/storeCustomerTeam/userDetails'
-    return liesBelow || (fromFile && !paid) ? nav.back() : nav.replace(to)
+    // A booking has taken the place of its form.
+    const from = this.page.inPlace ? undefined : below
+    // A customer's health checks, in his file or in his order: neither the order nor what follows it is the user's own.
+    if (this.kind === PAY_FOR.detection && from?.query.userId) {
+      await nav.back()
+      return paid && msg.toast('支付成功')
+    }
+    // In a customer's file not all visits are the stores'.
+    const isOfFile =
+      this.kind === PAY_FOR.storeVisit && from?.route === 'pages/stemCellsCloud/storeCustomerTeam/userDetails'
+    return liesBelow || (isOfFile && !paid) ? nav.back() : nav.replace(to)
   }
 }
