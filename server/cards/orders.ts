@@ -308,6 +308,11 @@ for (const kind of [PAY_FOR.card, PAY_FOR.renewal]) {
 
 asTimePasses('cardOrders', (world) => {
   for (const order of cardOrders(world))
-    if (order.status === CARD_ORDER.unpaid && world.now() - order.createdAt >= (order.parts.length ? 2 : 1) * DAY)
+    // Whose proof was refused may have paid all the same.
+    if (
+      order.status === CARD_ORDER.unpaid &&
+      !order.refuseRemark &&
+      world.now() - order.createdAt >= (order.parts.length ? 2 : 1) * DAY
+    )
       endCardOrder(world, order, CARD_ORDER.timedOut)
 })

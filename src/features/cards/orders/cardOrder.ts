@@ -18,6 +18,7 @@ import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { _initPay } from '@/common/project'
 import { paidThrough } from '@/features/payment/payCodes'
+import { timeLeftText } from '@/features/visits/deadline'
 import { identityPriceUser } from '../cardPrice'
 
 const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER
@@ -104,9 +105,9 @@ export function statusDescription(
   switch (status) {
     case unpaid:
       if (payType !== BY_TRANSFER) return `请在${left}内支付，过时将自动取消`
-      return refuseRemark
-        ? `打款未审核通过，原因为：${refuseRemark}，请在${left}内重新上传打款截图`
-        : `请在${left}内上传打款截图`
+      if (!refuseRemark) return `请在${left}内上传打款截图`
+      // The review may have taken longer than that.
+      return `打款未审核通过，原因为：${refuseRemark}，请${left === timeLeftText(0) ? '' : `在${left}内`}重新上传打款截图`
     case toActivate:
       return `${left}后将自动激活到您的账户中`
     case done:

@@ -50,6 +50,11 @@ test.each([
   ])
 })
 
+test('a proof that was refused after the time to pay can still be sent anew', () => {
+  const refused = order({ payType: 13, refuseRemark: '模糊' })
+  expect(statusDescription(refused, '00:00')).toBe('打款未审核通过，原因为：模糊，请重新上传打款截图')
+})
+
 test('parts have a second day to be paid, but not to be cancelled', () => {
   const days = (until?: number) => (until! - Date.UTC(2026, 0, 1)) / 86_400_000
   const inParts = order({ multipartPayment: 1 })
