@@ -5,7 +5,6 @@ import {
   getClinicOrderList,
   getStoreOrderList,
   storeOrderProcess,
-  type ClinicAppointment,
   type StoreAppointment,
 } from '@/api/appointments'
 import { CHOOSE_AGAIN, type BookedService, type Booking, type RosterPlace } from '@/api/booking'
@@ -55,16 +54,15 @@ function wanted(
     personName,
     treatment: [service.serviceName, ...booking.haldenServiceSkuDTOS.map(({ properties }) => properties)],
     skus: inShort(booking.haldenServiceSkuDTOS),
-    placeId: atStore ? booking.storeId : booking.departmentId,
+    // A clinic's visit may name the store that arranges it; its place in the roster tells where it is.
+    placeId: atStore ? booking.storeId : undefined,
     besides: [booking.appointRemark, booking.addressId, ...booking.extraServiceDTOS.map(({ skuId }) => skuId)],
   }
 }
 type Wanted = ReturnType<typeof wanted>
 type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' | 'serviceSkuJson'> &
   Partial<
-    Pick<StoreAppointment, 'personName' | 'appointDate' | 'rosteringId' | 'storeId'> &
-      Pick<ClinicAppointment, 'departmentId'> &
-      Pick<ServedAppointment, 'userId'>
+    Pick<StoreAppointment, 'personName' | 'appointDate' | 'rosteringId' | 'storeId'> & Pick<ServedAppointment, 'userId'>
   >
 
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
@@ -112,7 +110,7 @@ const bookOnce = sendOnce('booking', {
       (!sent.appointDate || sent.appointDate === one.appointDate) &&
       (!sent.rosteringId || sent.rosteringId === one.rosteringId) &&
       // What comes to his home names no place.
-      (!sent.placeId || sent.placeId === (one.storeId ?? one.departmentId)),
+      (!sent.placeId || sent.placeId === one.storeId),
     // Nobody wants two at one time.
     state: ({ appointStatus }) => (appointStatus === APPOINTMENT.unpaid ? 'due' : 'done'),
     // Lists don't say it, but its first step does.
