@@ -128,6 +128,7 @@ export interface StoreOrder {
   userAvatar: string
   userNickName: string
   userPhone: string
+  /** The store's own: empty for the buyer. */
   storeRemark: string
   totalMoney: string
   orderGoodsList: CounterLine[]
@@ -270,7 +271,7 @@ export interface CateringOrder extends Omit<AnyCateringOrder, 'totalMoney'> {
   buyerId: Id
   deliveryPhone: string
   orderBuyerInfo: { userId: Id; avatar?: string; nickName?: string; phone?: string; grade?: number; vipGrade?: number }
-  /** The store's own: empty for the buyer, whose phone would only hide it. */
+  /** The store's own: empty for the buyer. */
   storeRemarks: string
   storeVO: Pick<Store, 'name' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude'>
   /** `type` 4: handed over; its `dataJson` has `takeType` 1 where the store did that. */

@@ -72,7 +72,6 @@ export const getStoreList = endpoint<StoreQuery, NearStore[]>('GET /mall/halden/
 export const haldenStore = endpoint<Pick<StoreQuery, 'cityId' | 'content'>, BookingPlace[]>(
   'GET /mall/halden/store/getStoreList',
 )
-/** The same list by pages. */
 export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: number }, Page<NearStore>>(
   'GET /mall/halden/store/getStoreList',
 )
@@ -82,7 +81,7 @@ export const getDefaultStore = endpoint<{ userId: Id; type: 0 }, { id: Id } | nu
   'GET /mall/halden/store/indexGetStore',
   { quiet: true },
 )
-/** Nothing, once the store is gone; so does the next call. */
+/** Nothing, once the store is gone; the same holds for `getStorePositionInfo`. */
 export const getStoreInfoById = endpoint<{ storeId: Id }, StoreDetail | null>('GET /mall/halden/store/getStoreById')
 export const homeDetail = getStoreInfoById
 export const getStorePositionInfo = endpoint<

@@ -200,7 +200,7 @@ export const getPersonCenterButtonAuthorization = endpoint<void, PersonCenterBut
   { aside: true },
 )
 
-/** 1: the right to sell this brand was taken back, which whoever shares reads; 0 for everybody else. */
+/** 1: the right to sell this brand was taken back, and whoever shares reads so. 0 for everybody else. */
 export const rightToSell = endpoint<{ brandsId: Id }, number>('GET /user/brand-grade/getRightToSell?brandsId')
 
 /** `data` 1: the user may no longer earn by selling this brand. VIP customers never could, so they aren't told. */
