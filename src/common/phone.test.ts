@@ -125,3 +125,6 @@ test('every entry of the dial codes can be read', () => {
   expect(entries).toContainEqual({ name: '中国', tel: '86' })
   expect(entries.filter(({ tel }) => namedCode(`+${tel} 555 1234`) !== tel)).toEqual([])
 })
+test('zeros name no dial code', () => {
+  expect(namedCode('000 0000')).toBeUndefined()
+})
