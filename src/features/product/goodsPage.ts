@@ -5,7 +5,7 @@ import { CASH_GOODS, getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { firstKnown } from '@/common/money'
-import { bear } from '@/common/request'
+import { bear, type Failure } from '@/common/request'
 import { allowedLevels, appGradesFor, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { isToCome } from '@/features/goods/goodsMarks'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
@@ -39,6 +39,7 @@ export function useGoods(known: KnownGoods = {}) {
     const { data } = await getGoodsDetails({ goodsId, buyType, promotionId })
     const own = appGradesFor(data) && hasLogin.value ? (await getUserGrade()).data.grade : undefined
     if (!isLatest()) return
+    if (!data.id) throw { code: 1, msg: '商品不存在', status: 200, told: false } satisfies Failure
     appGrade.value = own
     const skus = countedSkus(data.saleType, data.goodsSkuStockList)
     // Only the lists tell of a points activity.
