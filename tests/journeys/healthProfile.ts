@@ -18,6 +18,7 @@ export async function nameContact(phone: App, age: string, name: string, mobile:
 
 export async function tellHabits(phone: App) {
   for (const [question, answer] of Object.entries({
+    '性别*': '女',
     心理压力: '大',
     睡眠情况: '差',
     饮食习惯: '素食者',

@@ -34,8 +34,8 @@ test.each<[Partial<ProfileForm>, string[], string[]]>([
   [{}, [], []],
   [{ age: '234' }, ['age'], []],
   [
-    { age: '', exerciseTime: '', physicalHealthThreeMonths: ' ' },
-    ['age', 'exerciseTime', 'physicalHealthThreeMonths'],
+    { sex: emptyForm().sex, age: '', exerciseTime: '', physicalHealthThreeMonths: ' ' },
+    ['sex', 'age', 'exerciseTime', 'physicalHealthThreeMonths'],
     [],
   ],
   [

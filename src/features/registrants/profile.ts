@@ -117,7 +117,7 @@ const HABIT_FIELDS = HABITS.map(({ field }) => field)
 
 export const emptyForm = (): ProfileForm => ({
   phone: '',
-  sex: '0',
+  sex: '',
   age: '',
   email: '',
   occupation: '',
@@ -190,6 +190,7 @@ export function missingIn(form: ProfileForm, step: Step): Missing[] {
     return [...empty(...asked('isStemCellHistory')), ...(form.questionsIds.length ? [] : ['questionsIds' as const])]
   const contactsAreWhole = form.contacts.every(({ name, phone, relation }) => name && phone && relation)
   return [
+    ...empty('sex'),
     ...(isAge(form.age) ? [] : ['age' as const]),
     ...empty(
       'occupation',
