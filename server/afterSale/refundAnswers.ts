@@ -102,9 +102,11 @@ answer(api.express_company, () => carriers)
 answer(api.history, ({ afterSaleId }, world) => {
   const sale = find(world, afterSaleId)
   const { price, expressFee, tax, discountMoney, amount, useScores, type } = record(world, sale)
-  return sale.steps.map(({ status }) => ({
+  return sale.steps.map(({ status, at, remark }) => ({
     afterSaleId: sale.id,
     afterSaleStatus: status,
+    createTime: timeText(at),
+    remark,
     receiverWaybill: status === REQUEST.sentBack ? sale.back.waybill : '',
     sendWaybill: status === REQUEST.exchangeSent ? sale.sendWaybill : '',
     resourcePic: status === REQUEST.inReview ? sale.pictures : '',

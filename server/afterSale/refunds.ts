@@ -41,7 +41,8 @@ export interface AfterSale {
   sendWaybill: string
   createdAt: number
   changedAt: number
-  steps: { status: number; at: number }[]
+  /** `remark`: why it was asked for, or refused. */
+  steps: { status: number; at: number; remark: string }[]
 }
 
 /** `childStatus` of a closed request; the app knows only the one that can't be asked for again. */
@@ -124,10 +125,10 @@ const partsOf = (world: World, { orderId, lineId }: AfterSale) => {
   return { order, line: order.lines.find(({ id }) => id === lineId)! }
 }
 
-function step(sale: AfterSale, status: number, at: number) {
+function step(sale: AfterSale, status: number, at: number, remark = '') {
   sale.status = status
   sale.changedAt = at
-  sale.steps.unshift({ status, at })
+  sale.steps.unshift({ status, at, remark })
 }
 
 const pointsFor = (world: World, order: Order, { goodId }: OrderLine, pieces: number) =>
@@ -209,16 +210,16 @@ export function ask(world: World, reason: string, wanted: Wanted) {
     changedAt: now,
     steps: [],
   }
-  step(sale, REQUEST.inReview, now)
+  step(sale, REQUEST.inReview, now, reason)
   line.afterSale.asked += pieces
   allAfterSales(world).unshift(sale)
   return sale
 }
 
-function close(world: World, sale: AfterSale, childStatus: number) {
+function close(world: World, sale: AfterSale, childStatus: number, remark?: string) {
   partsOf(world, sale).line.afterSale.asked -= sale.pieces
   sale.childStatus = childStatus
-  step(sale, REQUEST.closed, world.now())
+  step(sale, REQUEST.closed, world.now(), remark)
 }
 
 /** `paid` says what went back: points, money or both. */
@@ -289,7 +290,7 @@ const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSal
   },
   refused: {
     from: [REQUEST.inReview, REQUEST.sentBack, REQUEST.received],
-    run: (world, sale) => close(world, sale, REFUSED),
+    run: (world, sale) => close(world, sale, REFUSED, '商品已使用，不符合售后条件'),
   },
   received: {
     from: [REQUEST.sentBack],

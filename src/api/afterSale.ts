@@ -61,6 +61,9 @@ export interface AfterSaleStep extends Partial<RefundMoney> {
   afterSaleId: Id
   /** `REQUEST` */
   afterSaleStatus: number
+  createTime?: string
+  /** Why it was asked for, or refused. */
+  remark?: string
   receiverWaybill: string
   sendWaybill: string
   /** Pictures joined by ",". */
