@@ -47,12 +47,12 @@ export function settingsOf(project: string, env: Record<string, string>, local: 
 }
 
 const NEEDED = ['CLIENT_CREDENTIAL', 'SIGNING_KEY', 'FALLBACK_REFEREE_ID']
-// Users' servers may well have their event stream at the same path.
+// Users' servers may well have their event stream at the same path, and ids that begin like the local one.
 const STAND_INS = [
   '/dev/',
   'local-weixin',
   '本地环境',
-  ...Object.values(LOCAL).filter((one) => one !== LOCAL.PUSH_PATH),
+  ...Object.values(LOCAL).filter((one) => one !== LOCAL.PUSH_PATH && one !== LOCAL.FALLBACK_REFEREE_ID),
 ]
 
 /** A line's end is no part of a password. */
