@@ -83,7 +83,7 @@ answer(api.userV7MyTeam, (query, world) => {
       const rows = wanted
         .filter((user) => isOf(user, brandId, grade, vipGrade))
         .map((user) => customer(world, user, brandId))
-      if (order && userId) rows.sort((a, b) => (figure(a) - figure(b)) * (order % 2 ? -1 : 1))
+      if (order && userId) rows.sort((a, b) => (figure(a) - figure(b)) * (order % 2 ? 1 : -1))
       else if (order) rows.reverse()
       const { records } = paged(rows, query[`grade${grade}Page`], query[`grade${grade}Limit`])
       return {
