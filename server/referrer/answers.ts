@@ -27,6 +27,7 @@ import {
   stepNames,
   submit,
   withdraw,
+  WITHDRAWN,
   type Application,
 } from './applications'
 
@@ -157,7 +158,10 @@ answer(getBrandSuperior, ({ brandsId }, world) => {
           certificateSwitch: 0,
         }
       : null
-  const [latest] = applicationsOf(world, user, brandsId)
+  // What somebody else has asked for and withdrawn is no news to him.
+  const latest = applicationsOf(world, user, brandsId).find(
+    ({ status, submitterId }) => status !== WITHDRAWN || submitterId === user.id,
+  )
   return {
     refereeUser: adviser(refereeOf(world, user, brandsId)),
     superiorUser: adviser(superiorOf(world, user, brandsId)),

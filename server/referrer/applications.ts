@@ -18,7 +18,7 @@ const FINAL_REVIEW = 40
 export const CHANGED = 70
 const REFUSED_BY_PLATFORM = 80
 const REFUSED_BY_SUPERIOR = 90
-const WITHDRAWN = 100
+export const WITHDRAWN = 100
 export const AUTO_AUDIT_DAYS = 3
 
 export const statusNames: Record<number, string> = {
