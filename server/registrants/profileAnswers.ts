@@ -42,9 +42,10 @@ answer(api.delReinfusionPersonsDraft, ({ id }, world) => void delete dossierOf(w
 answer(api.medicalReportSave, ({ personsId, stemCellsMedicalReports }, world) => {
   const one = own(world, personsId)
   const pictures = stemCellsMedicalReports.map(({ url }) => url)
+  if (isSame(stepsOf(world, personsId)[0]?.pictures, pictures)) return
   if (one.status !== REGISTRANT.toBeExamined) refuse('当前无需上传体检报告')
   if (!pictures.length || pictures.length > 20) refuse('请上传1至20张图片')
-  if (isSame(stepsOf(world, personsId)[0]?.pictures, pictures)) return
+  one.status = REGISTRANT.waiting
   note(world, one, EVENT.reported, { userId: world.user.id, pictures })
   askExperts(world, one)
 })
