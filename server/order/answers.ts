@@ -168,9 +168,11 @@ answer(orderOrderNewPage, ({ page, limit, status, storeId }, world) => {
     limit,
   )
 })
-/** The buyer's superiors, and the staff of a store whose customer the buyer is. */
-const looksAfter = (world: World, { buyerId }: Order) =>
-  leads(world, world.user, world.userById(buyerId)) || isCustomerOf(world, staffStoreOf(world, world.user)?.id, buyerId)
+/** The buyer's superiors, the staff of a store whose customer the buyer is, and whoever has placed the order. */
+const looksAfter = (world: World, order: Order) =>
+  leads(world, world.user, world.userById(order.buyerId)) ||
+  isCustomerOf(world, staffStoreOf(world, world.user)?.id, order.buyerId) ||
+  handles(world, order)
 // Those of the points mall too: it doesn't number their lines, which after-sale needs.
 answer(api.orderDetails, ({ orderId }, world) => detail(world, ownOrder(world, orderId)))
 answer(api.subOrderDetails, ({ id, userId }, world) => {
