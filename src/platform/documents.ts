@@ -14,12 +14,11 @@ async function inWindow(kept: string) {
   return confirm && Boolean(open(kept, '_blank'))
 }
 
-/** Shows a document where the browser can, else saves it, to be opened from there; answers which. */
-export async function openDocument(path: string): Promise<'shown' | 'saved'> {
+/** Shows a document where the browser can, else saves it, to be opened from there; answers which, or that the user has changed his mind. */
+export async function openDocument(path: string): Promise<'shown' | 'saved' | 'closed'> {
   const file = await openFile(path)
   const kept = keepFile(file)
   // Nothing that could run as a page of ours.
   if (/^(application\/pdf|text\/plain|image\/(?!svg))/.test(file.type) && (await inWindow(kept))) return 'shown'
-  await saveFile(kept)
-  return 'saved'
+  return (await saveFile(kept)) ? 'saved' : 'closed'
 }

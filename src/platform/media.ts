@@ -1,5 +1,5 @@
 import { choose } from './choose'
-import { getPlatform } from './device'
+import { getPlatform, inWeChat } from './device'
 import { keepFile, openFile } from './files'
 import { toast } from './messages'
 import { withoutTraces } from './traces'
@@ -161,42 +161,50 @@ async function drawAnew(picture: HTMLImageElement, name: string) {
   return blob && new File([blob], name.replace(/\.\w+$/, '.jpg'), { type: blob.type })
 }
 
-/** What an iPhone downloads lies among its files: only its share window leads to the album. False where that doesn't open. */
-async function intoAlbum(files: File[]) {
-  if (getPlatform() !== 'ios' || !navigator.maxTouchPoints) return false
-  if (!files.every(({ type }) => /^(image|video)/.test(type)) || !navigator.canShare?.({ files })) return false
+/** What an iPhone downloads lies among its files: only its share window leads to the album. */
+async function intoAlbum(files: File[]): Promise<'saved' | 'closed' | 'no window'> {
+  if (getPlatform() !== 'ios' || !navigator.maxTouchPoints) return 'no window'
+  if (!files.every(({ type }) => /^(image|video)/.test(type)) || !navigator.canShare?.({ files })) return 'no window'
   try {
     await navigator.share({ files })
-    return true
+    return 'saved'
   } catch (error) {
-    if ((error as Error).name === 'AbortError') throw error
-    return false
+    return (error as Error).name === 'AbortError' ? 'closed' : 'no window'
   }
 }
+function download(file: File) {
+  const link = document.createElement('a')
+  link.href = keepFile(file)
+  link.download = file.name
+  link.click()
+}
 
-/** Puts pictures and videos (paths, data URLs or addresses) into the phone's album, or among its downloads. */
-export async function saveFiles(paths: string[]) {
+/**
+ * Puts pictures and videos (paths, data URLs or addresses) into the phone's album, or among its downloads. False when the
+ * user changes his mind.
+ */
+export async function saveFiles(paths: string[]): Promise<boolean> {
   const found = await Promise.allSettled(paths.map(openFile))
   const files = found.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
-  if (files.length && !(await intoAlbum(files)))
-    for (const file of files) {
-      const link = document.createElement('a')
-      link.href = keepFile(file)
-      link.download = file.name
-      link.click()
-    }
+  const outcome = files.length ? await intoAlbum(files) : 'no window'
+  if (outcome === 'closed') return false
+  if (outcome === 'no window') files.forEach(download)
   const lost = found.find(({ status }) => status === 'rejected') as PromiseRejectedResult | undefined
   if (lost) throw lost.reason
+  // It downloads nothing, and doesn't say so.
+  if (outcome === 'no window' && inWeChat())
+    throw { code: 1, msg: '微信中无法保存，请在浏览器中打开', status: 0, told: false }
+  return true
 }
 export const saveFile = (path: string) => saveFiles([path])
 
-/** The same, with a word on how it went. */
-export const saveAndTell = (path: string | Promise<string>, failed = '保存失败') =>
+/** The same, with a word on how it went. Whoever changes his mind hears `closed`, or nothing. */
+export const saveAndTell = (path: string | Promise<string>, failed = '保存失败', closed = '') =>
   Promise.resolve(path)
     .then(saveFile)
     .then(
-      () => toast('保存成功'),
-      () => toast(failed),
+      (isSaved) => toast(isSaved ? '保存成功' : closed),
+      ({ msg: why = failed }: { msg?: string }) => toast(why),
     )
 /** A video is fetched first. */
 export async function saveVideo(path: string, failed?: string) {

@@ -12,6 +12,7 @@ import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
+import type { Failure } from '@/common/request'
 import { paidThrough } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
 import { openDocument } from '@/platform/documents'
@@ -112,9 +113,10 @@ export async function downloadReport(report?: Report) {
   const file = url ? await download({ url }).catch(() => undefined) : undefined
   if (file?.status !== 200) return msg.toast('下载失败')
   try {
-    if ((await openDocument(file.path)) === 'shown') await saveFile(file.path)
-    msg.toast(`文件已保存至下载/${fileName(url!)}`)
-  } catch {
-    msg.toast('保存失败')
+    const outcome = await openDocument(file.path)
+    const isSaved = outcome === 'shown' ? await saveFile(file.path) : outcome === 'saved'
+    if (isSaved) msg.toast(`文件已保存至下载/${fileName(url!)}`)
+  } catch (failure) {
+    msg.toast((failure as Partial<Failure>).msg ?? '保存失败')
   }
 }

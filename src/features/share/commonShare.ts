@@ -1,6 +1,7 @@
 import { bareText } from '@/common/bareText'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import type { Failure } from '@/common/request'
 import { copyText } from '@/platform/clipboard'
 import { getPlatform } from '@/platform/device'
 import { saveFiles } from '@/platform/media'
@@ -18,10 +19,8 @@ const COPIED = '已复制链接到粘贴板'
 async function DownloadImage(urls: string[]) {
   msg.dataLoading('下载中')
   await saveFiles(urls).then(
-    () => msg.toast('保存成功,可在相册查看'),
-    ({ name }: Error) =>
-      // An iPhone saves by its share window, which he has closed.
-      getPlatform() === 'ios' && name === 'AbortError' ? msg.hideLoading() : msg.toast('保存失败，请检查网络设置'),
+    (isSaved) => (isSaved ? msg.toast('保存成功,可在相册查看') : msg.hideLoading()),
+    ({ msg: why = '保存失败，请检查网络设置' }: Partial<Failure>) => msg.toast(why),
   )
 }
 
