@@ -4,7 +4,7 @@ Every call that the app makes; under \`besides\` the pages and the stream that i
 
 **Hosts.** Paths below \`/api\` belong to the business API, those below \`/acc\` to the account-and-configuration service. A host of your own takes the place of that first piece: with \`VITE_VELMORA_API_HOST=https://shop.example\` the app asks \`https://shop.example/order/…\`; for the other service it's \`VITE_VELMORA_ACC_HOST\`. Addresses marked \`x-own-address\` are the app's own choice: \`src/api/\` can name others.
 
-**Codes.** What a number means stands at its field or call, or in the description of a tag, which names the field. Unless they say otherwise:
+**Codes.** What a number means stands at its field or call, or in the description of a tag: \`serviceType\` in \`services\`, \`appointStatus\` in \`appointments\`, \`newStatus\`, \`subStatus\` and \`deliveryWay\` in \`orders\`, \`saleChannel\`, \`saleType\`, \`goodsStatus\`, \`purchaseLimitType\`, \`deliveryTimeType\` and \`spotDeliveryTimeType\` in \`goods\`. Unless they say otherwise:
 
 - a flag is 1 for yes, 0 for no; where a call answers a mere \`true\` or \`false\`, \`true\` says that it's done, or allowed
 - \`grade\`, \`userGrade\`, \`userGradeSnapshot\`, \`ownerGrade\` and a customer's \`gradeId\` are a \`GRADE\` of \`user\`, and prices go by them; \`vipGrade\` counts with grade 2 alone

@@ -183,6 +183,7 @@ export interface Packing {
   specifyExpress: string
   expressFeeTemplateId: Id
   /** 1: ordered ahead. */
+  /** 1: ordered ahead of its arrival. */
   presellOn: number
 }
 export interface GoodsClass {

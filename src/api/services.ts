@@ -2,7 +2,7 @@
 import { endpoint, type Id, type Decimal } from '@/common/endpoint'
 import type { ServiceSku } from './booking'
 
-/** The kinds of service. */
+/** `serviceType`, `haldenServiceType`: the kinds of service. */
 export const SERVICE = { clinic: 0, oxygen: 1, beauty: 2, valueAdded: 3, pickUp: 4, flora: 5, graphene: 6 } as const
 /** These are booked for a time slot of a store; all others by a roster. */
 export const isSlotService = (type: Id) => [1, 2, 6].includes(Number(type))
