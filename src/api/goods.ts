@@ -182,7 +182,6 @@ export interface Packing {
   ifInsurance: number
   specifyExpress: string
   expressFeeTemplateId: Id
-  /** 1: ordered ahead. */
   /** 1: ordered ahead of its arrival. */
   presellOn: number
 }
