@@ -211,7 +211,8 @@ export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
  * freight, too. Points that were paid come back, points that were earned go, and a foundation card gets back the pieces that it
  * paid for. Only what had never left is for sale again. Earned points go also where they are spent: the balance is then below 0.
  *
- * Refuse an order with `upgradeOrder` 1, whose buyer would keep the grade, and an exchange for what costs more.
+ * Refuse here an exchange for what costs more, and an order with `upgradeOrder` 1, whose buyer would keep the grade. Its
+ * `canAfterSale` stays 1: there the button leads him to the service.
  * @own
  */
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')

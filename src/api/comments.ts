@@ -51,6 +51,7 @@ export interface CommentNotice extends Said, Placed {
   likeNums: number
   commentCount: number
   dynamicCoverUrl?: string
+  /** Of a post without one its first words, as plain text. */
   dynamicTitle?: string
   releaseNickName?: string
   circleLogoPic?: string
