@@ -26,7 +26,7 @@ export interface BookedService {
   serviceName: string
   servicePic: string
   freight: Decimal
-  /** All of them, the one that was asked for first: by the hour the app books the first, at its price. */
+  /** All of them, with their `skuId`s: by these the app finds the one that was asked for. Else it books the first by the hour. */
   haldenServiceSkus: ServiceSku[]
 }
 
@@ -60,7 +60,7 @@ export interface UserCardService {
   storeCityId: Id
   /** Any text; with an empty one the service can't be booked. */
   cardSnapshot: string
-  /** The card's own. Without one it's as in `ServicePreview`, but staff book at their own store. */
+  /** The card's own; else as in `ServicePreview`. */
   haldenStore?: BookingPlace
   haldenServiceSnapshot: BookedService & { isExtraService: number }
 }
@@ -68,8 +68,8 @@ export interface UserCardService {
 export interface ServicePreview {
   haldenServiceVO: BookedService
   /**
-   * The store of `storeId`. Without one a service by the hour is booked at the store that this phone has seen last. Of a clinic's
-   * service a clinic of `stores_haldenDepartment`, or none.
+   * The store of `storeId`. Without one a service by the hour is booked at the store that this phone has seen last, by staff at their
+   * own. Of a clinic's service a clinic of `stores_haldenDepartment`, or none.
    */
   haldenStore: BookingPlace | null
   userCardId: Id | null
