@@ -136,7 +136,7 @@ export function readTypes() {
     tables.set(area, [opening, meanings(file).join('\n')].filter(Boolean).join('\n\n'))
     for (const symbol of checker.getExportsOfModule(checker.getSymbolAtLocation(file)!)) {
       // What a JSON text holds is named in its field's comment alone.
-      if (symbol.flags & ts.SymbolFlags.Type && file.text.includes(`of \`${symbol.name}`))
+      if (symbol.flags & ts.SymbolFlags.Type && new RegExp(`of \`${symbol.name}\\b`).test(file.text))
         schemaOf(checker.getDeclaredTypeOfSymbol(symbol))
       const made = (symbol.valueDeclaration as ts.VariableDeclaration | undefined)?.initializer
       if (!made || !ts.isCallExpression(made) || !/^(bareE|fileE|e)ndpoint$/.test(made.expression.getText())) continue
