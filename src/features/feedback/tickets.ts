@@ -16,7 +16,7 @@ export const inProgress = (status: number | string) => ['0', '1', 'new', 'open',
 export const subjectOf = ({ customFields }: Pick<TicketDetail, 'customFields'>) =>
   customFields?.findLast(({ key }) => key === 'field_8476')?.value ?? ''
 
-/** The helpdesk tells no total: its lists end with a page that isn't full. */
+/** The helpdesk tells no total: its lists end with a page that brings nothing new. */
 export const asPage = <T>({ data, ...reply }: Reply<T[]>): Reply<Page<T>> => ({
   ...reply,
   data: { records: data ?? [], total: Infinity },

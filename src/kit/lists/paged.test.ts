@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { readAll, usePaged } from './paged'
+import { sifted } from './sifted'
 
 /** A server with 25 rows in each list, which fails when told to. */
 function listOf() {
@@ -107,8 +108,34 @@ test('a server that gives few rows at once gives all of them, also on the way ba
   expect(await readAll(load, 100)).toEqual(rows)
 })
 
-test('a server that knows no pages is asked for them no more than twice', async () => {
-  const load = vi.fn(async () => ({ code: 0, msg: '', data: { records: ['a', 'b'] } as never }))
-  expect(await readAll(load)).toEqual(['a', 'b'])
-  expect(load).toHaveBeenCalledTimes(2)
+test.each([undefined, Infinity])(
+  'a server that knows no pages is asked for them no more than twice (%s)',
+  async (total) => {
+    const load = vi.fn(async () => ({ code: 0, msg: '', data: { records: ['a', 'b'], total } as never }))
+    expect(await readAll(load)).toEqual(['a', 'b'])
+    expect(load).toHaveBeenCalledTimes(2)
+    for (const [from, rows] of [
+      [load, ['a', 'b']],
+      [sifted<object, string>(load, (row) => row === 'b'), ['b']],
+    ] as const) {
+      load.mockClear()
+      const paged = usePaged<string>(from)
+      await paged.reload()
+      await paged.more()
+      expect([paged.items.value, paged.state.value, load.mock.calls.length]).toEqual([rows, 'end', 2])
+    }
+  },
+)
+
+test('ten new rows at the top of a list, which bring the same page once more, end it no earlier', async () => {
+  const rows = Array.from({ length: 25 }, (_, id) => ({ id }))
+  const paged = usePaged<{ id: number }>(async ({ page, limit }) => ({
+    code: 0,
+    msg: '',
+    data: { records: rows.slice((page - 1) * limit, page * limit), total: rows.length },
+  }))
+  await paged.reload()
+  rows.unshift(...Array.from({ length: 10 }, (_, n) => ({ id: 100 + n })))
+  while (paged.state.value === 'more') await paged.more()
+  expect(paged.items.value.map(({ id }) => id)).toEqual(Array.from({ length: 25 }, (_, id) => id))
 })

@@ -12,17 +12,32 @@ function newOnes<T>(records: T[], there: readonly T[]) {
   return records.filter((one) => !isRecord(one) || !known.has(JSON.stringify(one)))
 }
 
+/** Follows a list from its first page on: which rows of the next page are new, and whether none can follow. */
+export function pageReader<T>() {
+  let last = ''
+  /** How many rows have come, those that came twice included. */
+  let came = 0
+  return (data: Page<T>, there: readonly T[] = []) => {
+    const records = data?.records ?? []
+    // A server that knows no pages gives the same one for ever.
+    const same = last === (last = JSON.stringify(records))
+    const fresh = same ? [] : newOnes(records, there)
+    came += records.length
+    // A page may come back a row short: a list ends with its last row, or with an empty page.
+    const all = data?.total ?? Infinity
+    return { fresh, ended: !records.length || came >= all || (all === Infinity && !fresh.length) }
+  }
+}
+
 /** A list that is needed whole. It comes page by page all the same: no server gives any number of rows at once. */
 export async function readAll<T>(load: LoadPage<T>, limit = 20) {
   const rows: T[] = []
-  let last = ''
+  const read = pageReader<T>()
   for (let page = 1; ; page++) {
-    const { records, total } = (await load({ page, limit })).data
-    // A server that knows no pages gives the same one for ever.
-    const same = last === (last = JSON.stringify(records))
-    const fresh = same ? [] : newOnes(records, rows)
+    const { data } = await load({ page, limit })
+    const { fresh } = read(data, rows)
     rows.push(...fresh)
-    if (!fresh.length || rows.length >= total) return rows
+    if (!fresh.length || rows.length >= data.total) return rows
   }
 }
 
@@ -37,8 +52,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   const outdated = ref(false)
   const failed = shallowRef<Lost>()
   let next = 1
-  /** How many rows have come, those that came twice included. */
-  let received = 0
+  let read = pageReader<T>()
   let latest = 0
   /** What a retry has to repeat. */
   let asked: [page: number, count: number] = [1, 1]
@@ -48,7 +62,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     asked = [page, count]
     state.value = 'loading'
     let rows = page === 1 ? [] : items.value
-    let came = page === 1 ? 0 : received
+    if (page === 1) read = pageReader()
     let at = page
     let all: number | undefined
     let ended = false
@@ -57,16 +71,12 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       while (at < page + count && !ended) {
         const { data } = await load({ page: at++, limit })
         if (mine !== latest) return
-        const records = data?.records ?? []
-        const fresh = newOnes(records, rows)
-        rows = [...rows, ...fresh]
-        came += records.length
+        const came = read(data, rows)
+        rows = [...rows, ...came.fresh]
         all = data?.total ?? undefined
-        // A page may come back a row short: a list ends with its last row, or with an empty page.
-        ended = !records.length || came >= (all ?? (fresh.length ? Infinity : 0))
+        ended = came.ended
       }
       items.value = rows
-      received = came
       total.value = all ?? rows.length
       next = at
       first.value = outdated.value = false

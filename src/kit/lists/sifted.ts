@@ -1,4 +1,5 @@
 import type { Page, Reply } from '@/common/endpoint'
+import { pageReader } from './paged'
 
 type Paging = { page: number; limit: number }
 
@@ -13,16 +14,16 @@ export function sifted<I extends object, T>(
   keeps: (record: T) => boolean,
   isDone: (records: T[]) => boolean = () => false,
 ) {
-  const start = () => ({ found: [] as T[], read: 0, page: 1, ended: false })
+  const start = () => ({ found: [] as T[], read: pageReader<T>(), page: 1, ended: false })
   let latest = start()
   return async ({ page, limit, ...input }: I & Paging): Promise<Reply<Page<T>>> => {
     const run = page === 1 ? (latest = start()) : latest
     while (!run.ended && run.found.length <= page * limit) {
-      const { records, total } = (await from({ ...input, page: run.page, limit: AT_ONCE } as I & Paging)).data
+      const { data } = await from({ ...input, page: run.page, limit: AT_ONCE } as I & Paging)
       run.page++
-      run.read += records.length
-      run.found.push(...records.filter(keeps))
-      run.ended = !records.length || run.read >= total || isDone(records)
+      const { fresh, ended } = run.read(data)
+      run.found.push(...fresh.filter(keeps))
+      run.ended = ended || isDone(data.records)
     }
     const records = run.found.slice((page - 1) * limit, page * limit)
     return { code: 0, msg: '', data: { records, total: run.found.length + Number(!run.ended) } }

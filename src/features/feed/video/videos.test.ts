@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Post } from '@/api/posts'
 import { shortened, useVideos } from './videos'
 
@@ -15,6 +15,14 @@ test('posts that are no videos are passed over, and the next are asked for after
   expect([videos.value.map(({ id }) => id), ended.value]).toEqual([['1', '3'], false])
   await more()
   expect(ended.value).toBe(true)
+})
+
+test('a server that gives the same posts again, none of them a video, is asked no more than twice', async () => {
+  const after = vi.fn(async () => [post('2', 1), post('3', 1)])
+  const { ended, load, more } = useVideos({ first: async () => [post('1')], after })
+  await load()
+  await more()
+  expect([ended.value, after.mock.calls.length]).toEqual([true, 2])
 })
 
 test.each([

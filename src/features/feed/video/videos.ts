@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { VIDEO, type Post } from '@/api/posts'
 import { cutWhole } from '@/common/emoji'
+import type { Id } from '@/common/endpoint'
 import { preventRepeat } from '@/common/util'
 
 /** What is shown and done over a video, be it a post of the feed or a project's. */
@@ -36,6 +37,7 @@ export function useVideos({ first, after }: VideoSource) {
   const ended = shallowRef(!after)
   /** The last post that came, whether it was a video or not. */
   let last: Video | undefined
+  const known = new Set<Id>()
 
   return {
     videos,
@@ -43,15 +45,16 @@ export function useVideos({ first, after }: VideoSource) {
     async load() {
       videos.value = await first()
       last = videos.value.at(-1)
+      for (const { id } of videos.value) known.add(id)
     },
     more: preventRepeat(async () => {
       while (last && !ended.value) {
-        const posts = await after!(last)
+        // Some servers give the same ones again.
+        const posts = (await after!(last)).filter(({ id }) => !known.has(id))
+        for (const { id } of posts) known.add(id)
         last = posts.at(-1)
         ended.value = !last
-        const fresh = posts.filter(
-          (post) => Number(post.type) === VIDEO && videoUrl(post) && !videos.value.some(({ id }) => id === post.id),
-        )
+        const fresh = posts.filter((post) => Number(post.type) === VIDEO && videoUrl(post))
         videos.value = [...videos.value, ...fresh]
         if (fresh.length) return
       }

@@ -1,6 +1,7 @@
 import { expensesRecord, recordList, type CustomerExpense, type CustomerOrder } from '@/api/teamCustomers'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { bear } from '@/common/request'
+import { pageReader } from '@/kit/lists/paged'
 
 type KnownOrder = CustomerOrder & Partial<Pick<CustomerExpense, 'createTime' | 'totalMoney'>>
 /** Both lists name an order's goods in the same order. */
@@ -20,16 +21,20 @@ type Asked = { userId: Id; brandId: Id; status: number; page: number; limit: num
 export function customerOrders() {
   const expenses = new Map<Id, CustomerExpense>()
   let next = 1
+  let read = pageReader<CustomerExpense>()
   async function readMore({ userId, brandId, limit }: Asked) {
     const page = next++
-    const { records } = (await expensesRecord({ userId, brandsId: brandId, page, limit })).data
-    for (const one of records) expenses.set(one.id, one)
-    if (records.length < limit) next = Infinity
+    const { data } = await expensesRecord({ userId, brandsId: brandId, page, limit })
+    for (const one of data.records) expenses.set(one.id, one)
+    if (read(data).ended || data.records.length < limit) next = Infinity
   }
   return async (asked: Asked): Promise<Reply<Page<KnownOrder>>> => {
     const reply = await recordList(asked)
     // A list that begins anew may hold an order that has come since.
-    if (asked.page === 1) next = 1
+    if (asked.page === 1) {
+      next = 1
+      read = pageReader()
+    }
     const { records } = reply.data
     const isMissing = () => next < Infinity && records.some(({ id }) => !expenses.has(id))
     try {
