@@ -30,7 +30,7 @@ export function coveredLines<L extends { id: Id; brandsId: Id }>(
   const listed = (id: Id) => (goodsIds ?? []).some((one) => String(one) === String(id))
   return lines.filter(
     (line) =>
-      Number(line.brandsId) === Number(brandsId) && (!goodsType || listed(line.id) === (goodsType === COVERS.listed)),
+      String(line.brandsId) === String(brandsId) && (!goodsType || listed(line.id) === (goodsType === COVERS.listed)),
   )
 }
 type ChosenLine = NonNullable<Parameters<typeof goodsMoney>[0]>[number] & {
