@@ -1,6 +1,9 @@
 import { onWatcherCleanup, ref, watch, type Ref } from 'vue'
 import { usePage } from '@/platform/pages'
 
+/** What ends a way that the page goes by itself. */
+const HANDS = ['touchstart', 'wheel', 'keydown']
+
 /**
  * Says which of a page's blocks lies just under the bars at its top, and scrolls to each. The blocks carry their place
  * as `data-block`; `above` is the height of the bars, in px. The last one needs the height of the screen to come up to them.
@@ -11,6 +14,8 @@ export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>
   let under = 0
   /** On its way to a block that was asked for, the blocks passed by don't count. */
   let heading = false
+  /** The block that was asked for, until the page stands still: what is drawn on the way moves it. */
+  let asked: number | undefined
 
   const blockOf = (index: number) => blocks.value?.find(({ dataset }) => Number(dataset.block) === index)
 
@@ -25,6 +30,11 @@ export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>
   function arrive() {
     heading = false
     current.value = under
+  }
+  function stop() {
+    const index = asked
+    asked = undefined
+    if (index === undefined || !moveTo(index)) arrive()
   }
 
   watch(
@@ -41,27 +51,34 @@ export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>
       })
       const free = () => {
         heading = false
+        asked = undefined
       }
       frame.observe(root)
-      root.addEventListener('touchstart', free, { passive: true })
-      root.addEventListener('scrollend', arrive)
+      for (const hand of HANDS) root.addEventListener(hand, free, { passive: true })
+      root.addEventListener('scrollend', stop)
       onWatcherCleanup(() => {
         frame.disconnect()
         line?.disconnect()
-        root.removeEventListener('touchstart', free)
-        root.removeEventListener('scrollend', arrive)
+        for (const hand of HANDS) root.removeEventListener(hand, free)
+        root.removeEventListener('scrollend', stop)
       })
     },
     { flush: 'post', immediate: true },
   )
 
-  function goTo(index: number) {
+  /** Says whether the page moves. */
+  function moveTo(index: number) {
     const block = blockOf(index)
-    if (!block || !page.el) return
+    if (!block || !page.el) return false
     heading = true
     current.value = index
+    const { scrollTop, scrollHeight, clientHeight } = page.el
     const way = block.getBoundingClientRect().top - page.el.getBoundingClientRect().top - above()
     page.el.scrollBy({ top: Math.round(way), behavior: 'smooth' })
+    return Math.abs(Math.max(-scrollTop, Math.min(way, scrollHeight - clientHeight - scrollTop))) > 1
+  }
+  function goTo(index: number) {
+    asked = moveTo(index) ? index : undefined
   }
   return { current, goTo }
 }
