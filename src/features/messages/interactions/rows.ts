@@ -17,9 +17,9 @@ const BANNED_REPLY = '该回复已被管理员封禁，无法查看'
 const BANNED_COMMENT = '该评论已被管理员封禁，无法查看'
 
 export const inCircle = ({ origin }: Interaction) => origin === NOTICE_FROM.circle
-/** Proposals are never listed. */
-export const isListed = ({ quilloOrigin }: Interaction) =>
-  (quilloOrigin ?? COMMUNITY_PART.project) === COMMUNITY_PART.project
+/** The community's proposals are never listed. */
+export const isListed = (row: Interaction) =>
+  inCircle(row) || (row.quilloOrigin ?? COMMUNITY_PART.project) === COMMUNITY_PART.project
 const isOnPost = (row: Interaction) => inCircle(row) && !row.commentId && !row.parentComment
 const isThere = ({ delFlag, isBan }: Interaction) => !delFlag && isBan !== 1
 
