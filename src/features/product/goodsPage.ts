@@ -17,7 +17,8 @@ import { goodsState, type ChosenSku } from './purchaseSheet'
 export type KnownGoods = Partial<GoodsDetail> &
   Partial<Pick<Goods, 'mainPicture' | 'discountPrice' | 'skuPrice' | 'scoresActivityVO'>>
 
-export function useGoods(known: KnownGoods = {}) {
+/** Newcomers have their price in the mall, not for points: there a promotion changes nothing. */
+export function useGoods(known: KnownGoods = {}, { forPoints = false } = {}) {
   const goodsInfo = shallowRef<KnownGoods>({
     ...known,
     thumPic: known.thumPic || known.mainPicture,
@@ -62,7 +63,9 @@ export function useGoods(known: KnownGoods = {}) {
   }
 
   const restricted = computed(() => (loaded.value ? (goodsInfo.value as GoodsDetail) : undefined))
-  const tipsmsg = computed(() => (goodsInfo.value.oneBuyPromotionVO ? undefined : usedUpLimit(goodsInfo.value)))
+  const tipsmsg = computed(() =>
+    goodsInfo.value.oneBuyPromotionVO && !forPoints ? undefined : usedUpLimit(goodsInfo.value),
+  )
   /** Why this user can't buy: not with his grade, or no more than he has had. */
   const condition = computed(() => {
     if (!restricted.value) return
