@@ -59,10 +59,10 @@ export interface SharedAddress {
 }
 export const pageOf = ({ href, isUrl }: SharedAddress) => (isUrl ? href : `${top.value!.route}?${href}`)
 
-/** A few letters that lead to the same page. */
-export const shortLink = async (url: string) => (await shortUrlGenerate({ longUrl: url })).data
+/** A few letters that lead to the same page; the link as it is where the server shortens none. */
+export const shortLink = async (url: string) => (await shortUrlGenerate({ longUrl: url })).data || url
 
-/** Copies the short form of a link. When there is none, nothing is copied and the request's failure comes through. */
+/** Copies the short form of a link. When the request fails, nothing is copied and its failure comes through. */
 export const copyShortLink = async (url: string, around = (short: string) => short) =>
   copyText(shortLink(url).then(around))
 
