@@ -140,7 +140,7 @@ export interface UnpaidExamination {
   stemCellsPhysicalsOrder: PurchasePrices & { closeTime: string; totalMoney: string }
   stemCellsPhysicalsOrderUser: Share
   stemCellsPhysicalsUser: Reachable & Region
-  stemCellsPhysicalsStore: Pick<PhysicalStore, 'name' | 'address'>
+  stemCellsPhysicalsStore: Omit<PhysicalStore, 'id'>
   stemCellsPhysicalsPackageDetailVO: OrderedPackage
 }
 export interface PhysicalOrderDetail {
