@@ -57,6 +57,8 @@ export function useConversation(chatGroupId: string) {
     } catch (failure) {
       sync.value = 'failed'
       if (!isFailure(failure)) throw failure
+      // He may have been removed meanwhile.
+      if (shown && isRefused(failure) && !shutOut.value) void enterCircle()
     }
   }
 
@@ -137,8 +139,10 @@ export function useConversation(chatGroupId: string) {
     if (group.groupLimit === 1) return '全员禁言中'
     return group.estoppelEndTime ? `您已被禁言，${group.estoppelEndTime.slice(5, 16)} 解禁` : '您已被禁言'
   })
-  // Nobody tells when a mute is lifted, or who was removed is let in again: what is said next asks.
-  watch(messages, () => shown && closed.value && void enterCircle())
+  // Nobody tells when a mute is lifted, or who was removed is let in again: what is said next asks. A line that nobody says
+  // may tell who has come or gone.
+  const isInform = () => !!groupInfo.value && messages.value.at(-1)?.msgType === 'INFORM'
+  watch(messages, () => shown && (closed.value || isInform()) && void enterCircle())
 
   return { groupInfo, noticeList, readTime, isNetWork, sync, shutOut, messages, closed, refresh, circleNoticeData }
 }
