@@ -164,14 +164,14 @@ export function onNotificationTap(listener: typeof tapped) {
 const shownHere: Notification[] = []
 addEventListener('pagehide', () => shownHere.forEach((one) => one.close()))
 
-/** Does nothing where the user hasn't allowed it. */
-export async function notify({ title, content }: PushData, url?: string) {
+/** Does nothing where the user hasn't allowed it. Another one with the same `tag` takes its place. */
+export async function notify({ title, content }: PushData, url?: string, tag?: string) {
   if (notificationPermission() !== 'granted') return
   const data: Kept = { url, owner: ownerId() }
   const worker = await navigator.serviceWorker?.getRegistration()
-  if (worker?.active) return worker.showNotification(title, { body: content, data })
+  if (worker?.active) return worker.showNotification(title, { body: content, data, tag })
   try {
-    const shown = new Notification(title, { body: content, data })
+    const shown = new Notification(title, { body: content, data, tag })
     shownHere.push(shown)
     shown.onclick = () => {
       focus()

@@ -5,7 +5,7 @@ import type { App } from './phone'
 
 export interface Shown {
   title: string
-  options: { data?: unknown }
+  options: { body?: string; tag?: string; data?: unknown }
   closed: boolean
   onclick?: () => void
 }
@@ -22,6 +22,7 @@ export const withNotifications = (context: BrowserContext) =>
         readonly title: string,
         readonly options: Shown['options'],
       ) {
+        for (const one of shown) if (options.tag && one.options.tag === options.tag) one.closed = true
         shown.push(this)
       }
       get data() {

@@ -44,6 +44,36 @@ test('a push becomes a notification, also after the stream was cut, and its tap 
   await app.page.waitForURL(/hotInfo\/noticeDetail/)
 })
 
+test('a message that was recalled goes from its notification, and others stay', async () => {
+  const app = await openApp({ user: 'member', prepare: withNotifications })
+  await streams(app).toBe(1)
+  const says = (id: number, content: string, recall = false) =>
+    app.backEnd('push', {
+      user: 'member',
+      title: '碧泠同城好友',
+      content,
+      payload: {
+        redirectType: 15,
+        disturbFlag: 0,
+        receiveUserId: 100012,
+        id,
+        recall,
+        sendMsgType: 0,
+        showContext: content,
+      },
+    })
+  await says(1, '大家好')
+  await says(2, '发错了')
+  await says(2, '已经撤回一条消息', true)
+  await expect
+    .poll(() =>
+      app.page.evaluate(() =>
+        (globalThis as Phone).shown.filter(({ closed }) => !closed).map(({ options }) => options.body),
+      ),
+    )
+    .toEqual(['大家好', '已经撤回一条消息'])
+})
+
 test("a store's message leads from its notification to the record", async () => {
   const app = await openApp({ user: 'member', prepare: withNotifications })
   await streams(app).toBe(1)

@@ -45,7 +45,9 @@ async function received(event: StreamEvent) {
   const { route, query } = top.value ?? {}
   const chatting = isChat ? route === CHAT_WINDOW : query?.fromUserId === String(payload.fromUserId)
   const isWanted = isChat ? Number(payload.disturbFlag) === 0 && !isMe(payload.pushUserId) : !data.aps
-  if (notifies && isWanted && !(chatting && inSight())) void notify(data, pushTarget(data.payload))
+  // The news that a message was recalled has its id.
+  const tag = isChat && payload.id ? `chat ${payload.id}` : undefined
+  if (notifies && isWanted && !(chatting && inSight())) void notify(data, pushTarget(data.payload), tag)
   if (isChat) (await asOwnWork(chat())).chatPushed(payload)
   else emit('messageCame')
   emit('push', payload)
