@@ -45,19 +45,18 @@ export const linkedStore = async (storeId: Id = '') =>
  */
 export function takeStore(store: Partial<Store> & { id: Id }) {
   setStoreInfo(store.id === storeInfo.value.id ? { ...store, ...storeInfo.value } : store)
-  return completeStore()
+  return wholeStore().catch(bear)
 }
 let asked: { id: Id; reply: ReturnType<typeof getStorePositionInfo> } | undefined
-/** Reads what isn't known of the current store, such as what it sells: without that its shop stands empty. */
-export async function wholeStore() {
+/** Reads what isn't known of the current store, such as what it sells: without that its shop stands empty. `anew`: also what may have changed. */
+export async function wholeStore(anew = false) {
   const { id, name, businessScope } = storeInfo.value
-  if (!id || (name && businessScope)) return
+  if (!id || (!anew && name && businessScope)) return
   // Two pages may wait for it, and the first be left.
   if (asked?.id !== id) asked = { id, reply: inBackground(() => getStorePositionInfo(at(id, defaultPlace))) }
   const { data } = await asOwnWork(asked.reply.finally(() => (asked = undefined)))
   if (id === storeInfo.value.id) storeInfo.value = { ...storeInfo.value, ...data }
 }
-export const completeStore = () => wholeStore().catch(bear)
 
 /** The service whose cards the store's list shows first; it serves one load. */
 export const storeServiceId = chosenHere<Id>('storeServiceId', '')
