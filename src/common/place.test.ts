@@ -15,7 +15,7 @@ test('the app goes on while the question for the position is unanswered', async 
 
 test.each<[string, 'granted' | 'denied', unknown, object]>([
   ['in a city that belongs to none', 'granted', shanghai, { ...here, ...shanghai, city: '' }],
-  ['where the map service knows nothing', 'granted', undefined, defaultPlace],
+  ['where the map service knows nothing', 'granted', undefined, { ...defaultPlace, ...here }],
   ['where the phone may not tell', 'denied', shanghai, defaultPlace],
 ])('the place of a user %s', async (_, state, addressComponent, place) => {
   vi.stubGlobal('navigator', {

@@ -31,10 +31,11 @@ export const GEOCODER = 'https://restapi.amap.com/v3/geocode/regeo'
 /** The geocoder says "nothing" by an empty list: Shanghai belongs to no city. */
 const nameOf = (part: string | readonly []) => (typeof part === 'string' ? part : '')
 
-/** Where the user is; rejects when the phone can't or mustn't say. */
-export async function locate(geocoder = GEOCODER): Promise<Place> {
+async function ownPosition() {
   if ((await accredit('ACCESS_FINE_LOCATION')) !== 1) throw new Error('The position is forbidden')
-  const position = await getPosition(PATIENCE)
+  return getPosition(PATIENCE)
+}
+async function placeAt(position: Position, geocoder = GEOCODER): Promise<Place> {
   const { body } = await request({
     url: geocoder,
     data: { location: `${position.longitude},${position.latitude}`, key: mapKey, extensions: 'all' },
@@ -50,8 +51,14 @@ export async function locate(geocoder = GEOCODER): Promise<Place> {
   }
 }
 
-/** The same, but it never rejects. */
-export const mapLocateInformation = () => locate().catch(() => defaultPlace)
+/** Where the user is; rejects when the phone can't or mustn't say, or nobody knows what is there. */
+export const locate = async (geocoder?: string) => placeAt(await ownPosition(), geocoder)
+
+/** The same, but it never rejects: of a place that has no name the position counts, by which stores are near or far. */
+export async function mapLocateInformation(): Promise<Place> {
+  const position = await ownPosition().catch(() => undefined)
+  return position ? placeAt(position).catch(() => ({ ...defaultPlace, ...position })) : defaultPlace
+}
 
 /** Whether a map can show the way; says so when none can. */
 export function isMapHave(): boolean {
