@@ -17,7 +17,7 @@ export function projectOf(
 }
 export const project = projectOf(process.env, loadEnv('production', process.cwd(), 'PROJECT'))
 
-/** What the local back end goes by. None of it may reach users: a build for them fails if it's found there. */
+/** What the local back end goes by. A build for users fails if it's found there, but for what `STAND_INS` leaves out. */
 const LOCAL: Record<string, string> = {
   CLIENT_CREDENTIAL: 'bG9jYWw6bG9jYWw=',
   SIGNING_KEY: 'local-signing-16',

@@ -290,7 +290,7 @@ const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSal
   },
   refused: {
     from: [REQUEST.inReview, REQUEST.sentBack, REQUEST.received],
-    run: (world, sale) => close(world, sale, REFUSED, '商品已使用，不符合售后条件'),
+    run: (world, sale) => close(world, sale, REFUSED, '不符合售后条件'),
   },
   received: {
     from: [REQUEST.sentBack],

@@ -20,6 +20,7 @@ export interface ShareCard {
  * picture saved, and the user told. False when he changes his mind.
  */
 export async function share({ type, href, title, summary, imageUrl = [] }: ShareCard): Promise<boolean> {
+  let failed = '分享失败，请稍后重试'
   try {
     const pictures = type === 2 ? [imageUrl].flat() : []
     const files = await Promise.all(pictures.map(openFile))
@@ -34,10 +35,12 @@ export async function share({ type, href, title, summary, imageUrl = [] }: Share
       return true
     }
   } catch (error) {
-    if ((error as Error).name === 'AbortError') return false
+    const { name, msg } = error as { name?: string; msg?: string }
+    if (name === 'AbortError') return false
+    failed = msg ?? failed
   }
   const text = href ?? summary
   const copied = Boolean(text) && (await copyText(text!))
-  toast(copied ? '已复制，去粘贴给好友吧' : '分享失败，请稍后重试')
+  toast(copied ? '已复制，去粘贴给好友吧' : failed)
   return copied
 }

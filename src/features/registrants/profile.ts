@@ -160,9 +160,10 @@ function contactsOf(json: string): Contact[] {
 /** Writes a record, or a draft after it, into the form. What it leaves empty stays, but for the three free texts. */
 export function fill(form: ProfileForm, kept: KeptProfile) {
   const text = (field: Field | ProfileSwitch) => String(kept[field] ?? '')
-  for (const field of ['sex', 'age', 'email'] as const) form[field] = text(field) || form[field]
+  for (const field of ['age', 'email'] as const) form[field] = text(field) || form[field]
   for (const { field, answers } of [
     ...HABITS,
+    { field: 'sex', answers: SEXES },
     { field: 'occupation', answers: OCCUPATIONS },
     { field: 'ownConstitution', answers: CONSTITUTIONS },
   ] as const)

@@ -4,6 +4,7 @@ import { pageUrl } from '@/common/pageUrl'
 import type { Failure } from '@/common/request'
 import { copyText } from '@/platform/clipboard'
 import { getPlatform } from '@/platform/device'
+import { fileName } from '@/platform/files'
 import { saveFiles } from '@/platform/media'
 import { showOverlay } from '@/platform/overlay'
 import { nav } from '@/platform/pages'
@@ -60,7 +61,7 @@ export const commonShare = {
         picture: '/static/images/ecologyCircle/copyText.png',
         run: async () => tellCopied(await copyText(bareText(post.content)), COPIED),
       },
-      /\.(jpg|png|gif)$/i.test(files[0] ?? '') && {
+      /\.(jpg|png|gif)$/i.test(fileName(files[0] ?? '')) && {
         name: '下载图片',
         picture: '/static/images/circles/share_download_pic_video.png',
         run: () => DownloadImage(files),

@@ -1,6 +1,7 @@
 // What a post of the circles looks like where it's shared.
 import { bareText, titleFrom } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
+import { fileName } from '@/platform/files'
 
 export interface SharedPost {
   id?: Id
@@ -34,7 +35,7 @@ export interface SharedPost {
 
 export const filesOf = ({ dynamicResourcesList = [] }: SharedPost) =>
   [dynamicResourcesList].flat().map(({ url }) => url)
-export const isVideoFile = (url = '') => /\.mp4$/i.test(url)
+export const isVideoFile = (url = '') => /\.mp4$/i.test(fileName(url))
 
 export function postCard(post: SharedPost): { title: string; summary: string; imageUrl?: string } {
   const content = bareText(post.content)
