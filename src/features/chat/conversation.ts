@@ -16,7 +16,7 @@ import { presentMoment } from '@/platform/clock'
 import { setBadge } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { on, onHide, onShow } from '@/platform/pages'
-import { isRefused } from '@/platform/refusal'
+import { isRefused, refusalOf } from '@/platform/refusal'
 import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
@@ -58,7 +58,7 @@ export function useConversation(chatGroupId: string) {
       sync.value = 'failed'
       if (!isFailure(failure)) throw failure
       // He may have been removed meanwhile.
-      if (shown && isRefused(failure) && !shutOut.value) void enterCircle()
+      if (shown && refusalOf(failure) && !shutOut.value) void enterCircle()
     }
   }
 

@@ -2,7 +2,7 @@ import { onWatcherCleanup, ref, watch, type Ref } from 'vue'
 import { usePage } from '@/platform/pages'
 
 /** What ends a way that the page goes by itself. */
-const HANDS = ['touchstart', 'wheel', 'keydown']
+const HANDS = ['pointerdown', 'wheel', 'keydown']
 
 /**
  * Says which of a page's blocks lies just under the bars at its top, and scrolls to each. The blocks carry their place

@@ -24,9 +24,11 @@ export function customerOrders() {
   let read = pageReader<CustomerExpense>()
   async function readMore({ userId, brandId, limit }: Asked) {
     const page = next++
+    // The list may begin anew meanwhile.
+    const readThis = read
     const { data } = await expensesRecord({ userId, brandsId: brandId, page, limit })
     for (const one of data.records) expenses.set(one.id, one)
-    if (read(data).ended || data.records.length < limit) next = Infinity
+    if (readThis(data).ended || data.records.length < limit) next = Infinity
   }
   return async (asked: Asked): Promise<Reply<Page<KnownOrder>>> => {
     const reply = await recordList(asked)
