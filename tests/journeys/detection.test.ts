@@ -485,6 +485,21 @@ test('an unpaid order is no success, and is cancelled on its own page', async ()
   await app.miss('去支付')
 })
 
+test("staff who have paid a customer's order are back in his file, and aren't sent to the tests themselves", async () => {
+  const path = '/pages/stemCellsCloud/storeCustomerTeam/userDetails?userId=600010001'
+  const staff = await openApp({ user: 'staff', path })
+  await staff.tap('订单')
+  await staff.tap('健康订单')
+  await staff.tap('去支付')
+  await staff.tap('支付宝')
+  await staff.tap('确认支付')
+  await staff.see('本地环境，不会真的扣款')
+  await staff.tap('确认支付')
+  await staff.see('支付成功')
+  await staff.see('客户详情')
+  await staff.miss('去支付')
+})
+
 test('the constitution test can be left while the age is asked', async () => {
   const app = await openApp({ user: 'member', path: '/pages/detection/aiTesting/aiTesting' })
   await app.tap('开始检测')
