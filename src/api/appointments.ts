@@ -74,7 +74,7 @@ interface WhatAndWhom {
   appointWay: number
 }
 
-/** An appointment among those of one store. */
+/** A user's own appointment, among those at one store. */
 export interface VisitOfStore extends AnyAppointment, WhatAndWhom {
   orderId: Id
   storeVO: Pick<Store, 'name'>
@@ -259,6 +259,7 @@ export const getStoreOrderList = endpoint<
   Page<StoreAppointment>
 >('GET /mall/halden/store-appoint/page')
 export const getTeamPageOrderList = endpoint<AppointmentQuery, unknown>('GET /mall/halden/store-appoint/teamPage')
+/** The caller's own appointments at that store. */
 export const getAppoinementRecardOfStore = endpoint<
   KindAsked & { page: number; limit: number; storeId: Id; status: Id },
   Page<VisitOfStore>
@@ -398,12 +399,12 @@ export const cancelAppointment = endpoint<
 /**
  * A new code to show at the counter; `oldCode` "0" at first.
  *
- * It holds for three and a half minutes: the app renews it every three.
+ * Digits alone, since staff may type it. It holds for three and a half minutes: the app renews it every three.
  */
 export const memberCodeGenerate = endpoint<{ oldCode: string }, string>('GET /user/memberCodeGenerateV2/:oldCode')
 /**
  * An appointment's arrival code; it ends the one before.
  *
- * It holds for three and a half minutes: the app renews it every three.
+ * Digits alone, since staff may type it. It holds for three and a half minutes: the app renews it every three.
  */
 export const goToStoreCode = endpoint<{ appointOrderId: Id; oldCode: string }, string>('GET /user/goToStoreCode')

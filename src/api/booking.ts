@@ -3,10 +3,10 @@ import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 import type { CardPerson } from './serviceCards'
 import type { BookingPlace } from './stores'
 
-/** `properties`: JSON text, whose entries hold `value`, or `name` and `price`. */
 export interface ServiceSku {
   skuId?: Id
   price: Decimal
+  /** JSON text, a list of {`key`, `value`}, or of {`name`, `price`}; `key` is the heading over the choice. */
   properties: string
 }
 /** `type` 3 value-added, 4 pick-up at the airport. */
@@ -77,10 +77,11 @@ export interface ServicePreview {
   type: number
 }
 
-/** A day's bookable times: `serviceStatus` 0 bookable, 1 full, 2 closed; `week` 7 is Sunday. */
+/** A day's bookable times; `week` 7 is Sunday. */
 export interface ServiceDay {
   serviceDate: string
   week: number
+  /** 0 bookable, 1 full, 2 closed; of each time, too. */
   serviceStatus: number
   suspendAppointFlag: number
   serviceTimeVOS: { timeSpot: string; serviceStatus: number; serviceDateTime: string }[]
@@ -216,7 +217,7 @@ export const haldenIndependentService = endpoint<
   ServicePreview
 >('GET /mall/halden/store-appoint/confirmServiceAppointPreview')
 
-/** Dates as "YYYY-MM-DD"; empty when the store has no schedule. */
+/** Dates as "YYYY-MM-DD"; empty when the store has no schedule. Close what is over: the app hides no times. */
 export const getAvailableServiceTime = endpoint<
   { startTime: string; endTime: string; storeId: Id; appointServiceType: Id },
   ServiceDay[]

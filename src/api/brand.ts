@@ -71,6 +71,7 @@ export interface Adviser extends PersonCard {
   certificateSwitch: number
 }
 export interface BrandSuperior {
+  /** Who has none finds no way to choose one: whoever joins by himself has `VITE_FALLBACK_REFEREE_ID`. */
   refereeUser: Adviser | null
   superiorUser: Adviser | null
   /**
@@ -79,7 +80,7 @@ export interface BrandSuperior {
    */
   applyStatus: number | null
   remark: string
-  /** 0 also while an application is under way. */
+  /** 0 also while an application is under way, and for as long after a change as you want. */
   canChangeReferee: number
 }
 export const getBrandSuperior = endpoint<{ brandsId: Id }, BrandSuperior>(

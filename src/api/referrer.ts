@@ -38,8 +38,8 @@ export interface Application extends ChangeRequest {
   submitUserId: Id
   submitUserNickName: string
   /**
-   * 10 first review by the platform, 20 waits for `oldSuperiorId`, 30 for `newSuperiorId`, 40 final review, 50 and 60 it has passed, 70
-   * changed, 80 and 90 refused for the reason in `remark`, 100 withdrawn, which can be done in 10, 20 and 30.
+   * 10 first review by the platform, 20 waits for `oldSuperiorId`, 30 for `newSuperiorId`, 40 final review, 50 and 60 it has passed, which
+   * still reads 平台终审中, 70 changed, 80 and 90 refused for the reason in `remark`, 100 withdrawn, which can be done in 10, 20 and 30.
    */
   applyStatus: number
   applyStatusNameStr: string
@@ -90,7 +90,7 @@ export const getUpdateRefereeReason = endpoint<{ brandsId: Id }, Reason[]>(
   'GET /user/v2/getUpdateRefereeReason/:brandsId',
   quiet,
 )
-/** `type` 1: all of the caller's team; 0: those that wait for the caller. */
+/** `type` 1: all that name the caller as a superior; 0: those that wait for the caller. */
 export const auditPage = endpoint<BrandPage & { type: number }, Page<Application>>(
   'GET /mall/user/apply/audit/page',
   quiet,
@@ -105,6 +105,7 @@ export const applyAudit = endpoint<One & { auditType: 0 | 1; remark: string; img
 )
 export const applyRevocation = endpoint<One, boolean>('POST /mall/user/apply/revocation/:applyId', quiet)
 export const getNewUserCheck = endpoint<One, void>('GET /mall/user/apply/getNewUser/check/:applyId', quiet)
+/** All that are about the caller, whoever has applied. */
 export const changeRefereeHis = endpoint<BrandPage, Page<Application>>('GET /mall/user/apply/page')
 /** The latest first. */
 export const progressList = endpoint<One & { page: number; limit: number }, Page<ProgressStep>>(
