@@ -400,7 +400,7 @@ test("the browser's pay page leads to Alipay, and sends nobody there whose money
   await app.see('订单已付款')
   expect(await payments(app)).toHaveLength(1)
   await app.tap('查看订单')
-  await app.see('待发货')
+  await app.see('支付成功')
 })
 
 test("stored value: a balance that didn't come is asked for again, and the records go by kind", async () => {

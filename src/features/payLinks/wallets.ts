@@ -13,9 +13,10 @@ import {
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { API_BASE, appId } from '@/common/project'
+import { appId } from '@/common/project'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from '@/features/payment/payChannels'
 import { note, paysAgain, closePayment, UNKNOWN } from '@/features/payment/payOutcome'
+import { alipayPage } from '@/features/payment/webAlipay'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -109,10 +110,7 @@ export async function payInWallet(order: OrderToPay, wallet: Wallet, source?: st
         })
       ).data
 
-    if (wallet === 'zfb') {
-      const page = String(await send({ payType: 'wap' }))
-      return leaveFor(fused ? page : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(page)}`)
-    }
+    if (wallet === 'zfb') return leaveFor(alipayPage(await send({ payType: 'wap' }), payWay))
     if (fused && !isCard(payBusinessType) && Number(totalMoney) < 1) throw notBegun('微信支付不能少于一块钱!')
     if (!code) return askIdentity(appId[company] ?? appId[COMPANY.mall]!)
     const { openid } = (await getWeixinOpenid({ code, company })).data

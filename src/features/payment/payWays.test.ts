@@ -144,7 +144,7 @@ test('a browser pays mall orders by Alipay on a page of its own', async () => {
   await pay('aliPayOff', {})
   await pay('aliPayOff', card)
   expect(sent).toEqual([])
-  expect(replace.mock.calls).toEqual([['/pages/pay/pay?orderId=7&payMoney=100.00']])
+  expect(replace.mock.calls).toEqual([['/pages/pay/pay?orderId=7&payMoney=100.00', { secret: true }]])
 })
 
 test.each<[string, PayWayKey, Partial<PaymentQuery>, string]>([

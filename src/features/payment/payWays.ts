@@ -112,7 +112,7 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
     if (!paymentProviders().includes('alipay') && payment.kind === PAY_FOR.mallOrder && !payment.query.forFriend) {
       msg.hideLoading()
       const { orderId, payMoney } = payment.query
-      await nav.replace(pageUrl('pay/pay', { orderId, payMoney, ...ofItsMall(payment.query) }))
+      await nav.replace(pageUrl('pay/pay', { orderId, payMoney, ...ofItsMall(payment.query) }), { secret: true })
       return
     }
     if (!hasProvider('alipay')) return
