@@ -81,6 +81,14 @@ class OlderPayment extends Payment {
     }
   }
 
+  /** Whoever left a donation for later would begin another one: it has no page to try again from. Here he's asked before that. */
+  override async comeBack() {
+    if (this.kind !== PAY_FOR.donation) return super.comeBack()
+    if (await this.lookBack()) return this.finish(true)
+    msg.toast(this.why, 3000)
+    this.why = ''
+  }
+
   private resultPage(how: Values) {
     const { orderId: orderNum, payBusinessType } = this.query
     const card = this.kind !== PAY_FOR.foundationCard && { cardId: this.asked.cardId ?? '' }

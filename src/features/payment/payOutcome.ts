@@ -8,6 +8,7 @@ import { msg } from '@/common/msg'
 import { inBackground, type Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
 import { readOrder } from '@/features/order/readOrder'
+import { pageValue } from '@/platform/pages'
 import { readAgain } from '@/platform/work'
 import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { saved } from '@/session/saved'
@@ -227,3 +228,5 @@ export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusiness
   void addOrderCounts({ waitSent: 1 })
 }
 export const isUnsettled = (query: PaymentQuery) => !!known(query)
+/** Said by the page that leads to a provider's, to the one that opened it: he is back, and hasn't gone there. */
+export const neverOpened = pageValue('neverOpened', false)

@@ -138,13 +138,27 @@ test('an order for points is paid by the settings’ channel, not by one of the 
   expect(elsewhere.path).toContain('sign=')
 })
 
-test('a browser pays mall orders by Alipay on a page of its own', async () => {
+test("a browser is led to Alipay's page: by a mall order's own, and for all else in a second window", async () => {
   elsewhere.providers = []
   const replace = vi.spyOn(nav, 'replace').mockResolvedValue()
+  const push = vi.spyOn(nav, 'push').mockResolvedValue()
   await pay('aliPayOff', {})
-  await pay('aliPayOff', card)
   expect(sent).toEqual([])
+  // Said in memory only: a reload of that page begins no other payment.
   expect(replace.mock.calls).toEqual([['/pages/pay/pay?orderId=7&payMoney=100.00', { secret: true }]])
+
+  server['/api/finance/v2/payment'] = 'https://alipay.example/7'
+  await pay('aliPayOff', card)
+  server['/api/finance/v2/payment'] = 'a/7'
+  await pay('aliPayOff', { forFriend: '600010001' })
+  expect(sent.map((address) => address.split('&')[0])).toEqual([
+    '10/13/100.00?payType=wap',
+    'payForAnother/1/2/100.00?payType=wap',
+  ])
+  expect(push.mock.calls.map(([url]) => new URLSearchParams(url.split('?')[1]).get('url'))).toEqual([
+    'https://alipay.example/7',
+    '/api/finance/third-payment/wap/page/a%2F7',
+  ])
 })
 
 test.each<[string, PayWayKey, Partial<PaymentQuery>, string]>([
@@ -194,13 +208,17 @@ test.each<[string, boolean, boolean, string]>([
   )
 })
 
-test.each<[PayWayKey, Partial<PaymentQuery>, string]>([
-  ['wxPay', {}, '请在微信中打开后使用'],
-  ['aliPayOff', {}, ''], // by the web page
-  ['aliPayOff', { forFriend: '600010001' }, '当前浏览器不支持'],
-  ['aliPayOff', card, '当前浏览器不支持'],
-  ['storeValue', card, ''],
-])('in a browser without any wallet %s says why it can not be chosen: %o', (way, query, why) => {
+test.each<[PayWayKey, Partial<PaymentQuery>, string, string]>([
+  ['wxPay', {}, '请在微信中打开后使用', ''],
+  ['aliPayOff', {}, '', ''], // a page of ours says how to get out of WeChat
+  ['aliPayOff', { forFriend: '600010001' }, '', '请在浏览器中打开订单付款'],
+  ['aliPayOff', card, '', '请在浏览器中打开订单付款'],
+  ['storeValue', card, '', ''],
+])('in a browser without any wallet %s says why it can not be chosen: %o', (way, query, why, inWeChat) => {
   elsewhere.providers = []
-  expect(whyNotHere(way, { payMoney: '1', orderId: '7', payBusinessType: '1', ...query })).toBe(why)
+  const asked = { payMoney: '1', orderId: '7', payBusinessType: '1', ...query }
+  expect(whyNotHere(way, asked)).toBe(why)
+  vi.stubGlobal('navigator', { userAgent: 'MicroMessenger' })
+  expect(whyNotHere(way, asked)).toBe(inWeChat)
+  vi.unstubAllGlobals()
 })

@@ -22,6 +22,7 @@ import type { PayWayKey } from './payCodes'
 import type { Payment } from './payment'
 import { isOfPoints, ofItsMall } from './payRoutes'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
+import { alipayPage } from './webAlipay'
 
 /** What a cashier is opened with, all of it text. */
 export interface PaymentQuery {
@@ -58,13 +59,16 @@ export interface PayArguments {
 /** Who pays in WeChat's browser, for each paying company. */
 const openids = new Map<number, string>()
 
+/** Mall orders have a page of their own that leads to Alipay, and says how to get out of WeChat. */
+const hasOwnPage = ({ payBusinessType, forFriend }: PaymentQuery) =>
+  Number(payBusinessType) === PAY_FOR.mallOrder && !forFriend
+
 /** Why a way of paying can't work in this browser; "" when it can. */
-export function whyNotHere(way: PayWayKey, { payBusinessType, forFriend }: PaymentQuery) {
+export function whyNotHere(way: PayWayKey, query: PaymentQuery) {
   const has = (provider: PaymentProvider) => paymentProviders().includes(provider)
   if (way === 'wxPay' && !inWeChat() && !has('wxpay')) return '请在微信中打开后使用'
-  // Mall orders have a web page that leads to Alipay.
-  const isLedThere = Number(payBusinessType) === PAY_FOR.mallOrder && !forFriend
-  return way === 'aliPayOff' && !isLedThere && !has('alipay') ? '当前浏览器不支持' : ''
+  // WeChat opens no page of Alipay's.
+  return way === 'aliPayOff' && inWeChat() && !has('alipay') && !hasOwnPage(query) ? '请在浏览器中打开订单付款' : ''
 }
 
 /** The wallet was to take the money, and never said whether it has. */
@@ -108,14 +112,14 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
   },
 
   async aliPayOff(payment, args) {
-    // A browser has no window of Alipay's own: there a page of ours leads to it.
-    if (!paymentProviders().includes('alipay') && payment.kind === PAY_FOR.mallOrder && !payment.query.forFriend) {
+    // A browser has no window of Alipay's own: there a page leads to it.
+    const inBrowser = !paymentProviders().includes('alipay')
+    if (inBrowser && hasOwnPage(payment.query)) {
       msg.hideLoading()
       const { orderId, payMoney } = payment.query
       await nav.replace(pageUrl('pay/pay', { orderId, payMoney, ...ofItsMall(payment.query) }), { secret: true })
       return
     }
-    if (!hasProvider('alipay')) return
     const company = payment.goodsPayCompany
     const payWay = (await isFused(payment.kind, payment.query.orderId))
       ? PAY_WAY.fusedAlipay
@@ -123,7 +127,8 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
         ? await initPayWay(company, 'zfb')
         : PAY_WAY.alipay
     const payCompany = (await namedCompany(payment.query.payBusinessType)) || company || undefined
-    const { data } = await payment.send(args, { payWay, payCompany })
+    const { data } = await payment.send(args, { payWay, payCompany, payType: inBrowser ? 'wap' : 'app' })
+    if (inBrowser) return payment.openWebPage(alipayPage(data, payWay))
     return Number(payWay) === PAY_WAY.fusedAlipay
       ? payment.leaveFor(() => payOutside('alipay', forPlugin(data)))
       : askProvider('alipay', data)

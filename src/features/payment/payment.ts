@@ -38,6 +38,7 @@ import {
   isShared,
   leftToPay,
   mallOrderState,
+  neverOpened,
   note,
   outcome,
   ownMark,
@@ -80,12 +81,15 @@ export class Payment {
   private patience = 0
   /** How this payment is told from others under the same number. */
   protected own: Awaited<ReturnType<typeof ownMark>>
+  private readonly unopened: { value: boolean }
 
   constructor(
     query: PaymentQuery,
     protected readonly page = usePage(),
   ) {
     this.query = shallowReactive(query)
+    this.unopened = neverOpened.use(page)
+    this.dropUnopened()
   }
 
   get kind() {
@@ -262,12 +266,28 @@ export class Payment {
     return state === 'paid' && !refused
   }
 
-  /** Back from another app or a web page, which took the money or didn't; `isUnopened`: surely not. */
-  async comeBack(isUnopened = false) {
-    this.why = NOT_PAID
-    if (isUnopened) closePayment(this.query, false)
-    else note(this.query, 'lost', this.own)
-    await this.finish(isUnopened ? false : undefined, { justPaid: true })
+  /** Whoever never opened the provider's page has paid nothing there, and chooses again. */
+  private dropUnopened() {
+    if (!this.unopened.value) return
+    this.unopened.value = false
+    closePayment(this.query, false)
+    this.step = 'choosing'
+  }
+  /** Whether he is back from another app or a web page, which took the money or didn't. */
+  isBack() {
+    this.dropUnopened()
+    return this.step === 'elsewhere'
+  }
+  /** Whether it did. Meanwhile nothing else begins. */
+  async lookBack() {
+    this.step = 'done'
+    note(this.query, 'lost', this.own)
+    const paid = (await this.stateNow(true)) === 'paid'
+    this.step = 'choosing'
+    return paid
+  }
+  async comeBack() {
+    await this.finish(await this.lookBack())
   }
 
   /** How the order stands whose payment is open, and why it isn't paid. */
@@ -285,10 +305,10 @@ export class Payment {
    * The only way out, once: to the page that says "paid", or to the order. `paid`: nothing where he leaves without paying, and
    * the server is asked about what he has tried before. `gaveUp`: he doesn't want to pay now.
    */
-  async finish(paid?: boolean, { gaveUp = false, justPaid = false } = {}) {
+  async finish(paid?: boolean, { gaveUp = false } = {}) {
     if (this.isDone()) return
     this.step = 'done'
-    paid ??= isUnsettled(this.query) && (await this.stateNow(justPaid)) === 'paid'
+    paid ??= isUnsettled(this.query) && (await this.stateNow()) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()
       .toReversed()

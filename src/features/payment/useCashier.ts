@@ -11,7 +11,7 @@ import { isWrong, msg } from '@/common/msg'
 import { only } from '@/common/only'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { leadsTo, nav, on, onBackPress, onLoad, onReturn, pageRef, useHold, usePage } from '@/platform/pages'
+import { leadsTo, nav, onBackPress, onLoad, onReturn, pageRef, useHold, usePage } from '@/platform/pages'
 import { cameWithIdentity } from '@/platform/wechat'
 import { askConfigEntry } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
@@ -166,7 +166,7 @@ export function useCashier({
     try {
       const mayPay = await payment.mayPay(payPwd)
       // Meanwhile less may have become due, and the user may have typed on.
-      const why = mayPay && (refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED))
+      const why = mayPay && (amount() === tapped ? refuse?.(way) : AMOUNT_CHANGED)
       if (why) msg.toast(why)
       if (mayPay && !why) await payment.pay({ keyName: way, payPwd, ...part?.() })
       else asksPassword.value = false
@@ -215,12 +215,9 @@ export function useCashier({
     await submit()
   })
   onReturn(() => {
-    if (payment.step === 'elsewhere') return payment.comeBack()
+    if (payment.isBack()) return payment.comeBack()
     // In the meantime stored value may have been bought, or a friend may have paid.
     if (payment.step === 'choosing') return load()
-  })
-  on('webPayBackFun', (isUnopened?: boolean) => {
-    if (payment.step === 'elsewhere') void payment.comeBack(isUnopened)
   })
 
   return {
