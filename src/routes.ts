@@ -135,7 +135,7 @@ export const routes = {
   'pages/device/addInfo/selectCustomer': { title: '选择客户' },
   'pages/device/graphene/changeTemperature': { title: '温度记录' },
   'pages/device/graphene/grapheneList': { title: '设备体验' },
-  'pages/device/graphene/graphenePaySuccess': { title: '支付成功' },
+  'pages/device/graphene/graphenePaySuccess': { title: '支付结果' },
   'pages/device/graphene/ordersDetails': { title: '订单详情', bar: 'custom' },
   'pages/device/graphene/payment': { title: '支付订单' },
   'pages/device/graphene/runningState': { title: '运行状态' },
