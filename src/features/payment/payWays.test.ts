@@ -11,6 +11,7 @@ import { payRoute } from './payRoutes'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 const elsewhere = vi.hoisted(() => ({ path: '', providers: [] as string[] }))
+vi.mock('@/platform/wechat', () => ({ takeIdentity: () => 'code', payInWeChat: async () => true }))
 vi.mock('@/platform/payments', () => ({
   hasProvider: (name: string) => elsewhere.providers.includes(name),
   paymentProviders: () => elsewhere.providers,
@@ -158,6 +159,26 @@ test("a browser is led to Alipay's page: by a mall order's own, and for all else
   expect(push.mock.calls.map(([url]) => new URLSearchParams(url.split('?')[1]).get('url'))).toEqual([
     'https://alipay.example/7',
     '/api/finance/third-payment/wap/page/a%2F7',
+  ])
+})
+
+test("within WeChat the chain's services are paid to the company that the settings name, and its goods to their own", async () => {
+  vi.stubGlobal('navigator', { userAgent: 'MicroMessenger' })
+  Object.assign(server['/acc/app-configs'] as object, {
+    openCardPayCompanySwitch: { value: 'on', ext1: '1,10', ext2: '9' },
+  })
+  server['/api/finance/v2/wechat-openid/9'] = { openid: 'of 9' }
+  server['/api/finance/v2/wechat-openid/1'] = { openid: 'of 1' }
+  await pay('wxPay', card)
+  await pay('wxPay', { paySource: '5', source: 'halden' })
+  vi.unstubAllGlobals()
+  expect(
+    sent
+      .map((address) => new URLSearchParams(address.split('?')[1]))
+      .map((asked) => [asked.get('payCompany'), asked.get('openid')]),
+  ).toEqual([
+    ['9', 'of 9'],
+    ['1', 'of 1'],
   ])
 })
 

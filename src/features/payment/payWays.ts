@@ -81,12 +81,17 @@ function askProvider(provider: PaymentProvider, order: PaymentStart) {
   msg.hideLoading()
   return heard(payWith(provider, order))
 }
+/** Not the chain's goods, which go to the company of their order. */
+const isChainService = ({ source, paySource }: PaymentQuery) =>
+  source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder
+
 /** In WeChat's own browser, which first has to say who pays. */
 async function payInBrowser(payment: Payment, args: PayArguments) {
-  const { source, storeId } = payment.query
+  const { source, storeId, payBusinessType } = payment.query
   // A store's sales go to a company that only the server knows.
   const ofStore = source === 'storemall' && storeId ? (await getStoreIdAppid({ storeId })).data : undefined
-  const company = ofStore ?? (payment.goodsPayCompany || (source === 'halden' ? COMPANY.chain : COMPANY.mall))
+  const named = isChainService(payment.query) && (await namedCompany(payBusinessType))
+  const company = ofStore ?? (named || payment.goodsPayCompany || (source === 'halden' ? COMPANY.chain : COMPANY.mall))
   if (!openids.has(company)) {
     const code = takeIdentity()
     if (!code) {
@@ -137,7 +142,7 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
   async wxPay(payment, args) {
     if (inWeChat()) return payInBrowser(payment, args)
     if (!hasProvider('wxpay')) return
-    const { source, paySource, payBusinessType, payMoney, forFriend } = payment.query
+    const { source, payBusinessType, payMoney, forFriend } = payment.query
     const inMiniProgram = (channel: Id) =>
       payment.leaveFor(() =>
         openMiniProgram({
@@ -147,13 +152,12 @@ export const payBy: Record<PayWayKey, (payment: Payment, args: PayArguments) => 
         }),
       )
     if (isOfPoints(payment.query)) return inMiniProgram((await getWechatPayWay()).payway)
-    const isChainService = source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder
     let company = payment.goodsPayCompany
     let channel: Id = ''
     if (await isFused(payment.kind, payment.query.orderId)) {
       channel = PAY_WAY.fusedWeChat
-      company = (isChainService && (await namedCompany(payBusinessType))) || company
-    } else if (isChainService) {
+      company = (isChainService(payment.query) && (await namedCompany(payBusinessType))) || company
+    } else if (isChainService(payment.query)) {
       const { payway, paycompany } = await getWechatPayWay(payBusinessType)
       channel = payway
       company = paycompany || company
