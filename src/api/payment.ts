@@ -127,7 +127,7 @@ export interface Payment {
 }
 /**
  * What a payment provider needs next, by `payWay` and `payType`:
- * - Alipay (2) and quick pay (6) by `wap`: a text of your own, with which the app opens the payment's page on your server
+ * - Alipay (2, or a company's own channel) and quick pay (6) by `wap`: a text of your own, with which the app opens the payment's page on your server
  * - PayPal (5), fused WeChat (12), fused Alipay (13): the whole address of a page
  * - WeChat (1) by `jsapi`: a record of `appid`, `timestamp`, `noncestr`, `package`, `signType` and `paySign`
  */
@@ -203,9 +203,9 @@ export const pay = endpoint<Sent<'mix'>, PaymentStart>(
  * Pays as `payment_pay` does: each `payBusinessType` may come by either.
  *
  * The app takes this one for what a store sells, but for a visit that is paid later; for a friend's order; and in a browser for
- * every mall order that is paid by Alipay.
+ * every mall order and every device's run that is paid by Alipay.
  *
- * `isNotPayForAnother` tells who pays, and not who may: 0 the buyer or a friend, 1 whoever has a link or is on Alipay's web page, 2
+ * `isNotPayForAnother` tells who pays, and not who may: 0 the buyer or a friend, 1 whoever has a link, or whom Alipay's page leads back, 2
  * the store's staff.
  *
  * For a store's own sale, a visit too, `payCompany` says nothing: the company of `payment_getStoreIdAppid` is paid, and `openid` is the
@@ -343,5 +343,5 @@ export const getPointRecords = endpoint<{ type: Id; page: number; limit: number 
 )
 /** @own */
 export const getPointRecord = endpoint<{ id: Id }, PointRecord>('GET /finance/v2/point-records/:id')
-/** Buys stored value; answers what the payment provider needs. @own */
+/** Buys stored value. The answer is a text of your own, with which a browser opens `besides_alipayPage`. @own */
 export const rechargePoints = endpoint<{ amount: string; payWay: Id }, PaymentStart>('POST /finance/v2/point-recharges')
