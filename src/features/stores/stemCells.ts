@@ -54,8 +54,10 @@ export async function wholeStore(anew = false) {
   if (!id || (!anew && name && businessScope)) return
   // Two pages may wait for it, and the first be left.
   if (asked?.id !== id) asked = { id, reply: inBackground(() => getStorePositionInfo(at(id, defaultPlace))) }
+  const chosen = choices
   const { data } = await asOwnWork(asked.reply.finally(() => (asked = undefined)))
-  if (id === storeInfo.value.id) storeInfo.value = { ...storeInfo.value, ...data }
+  // Another store may be on its way by now.
+  if (id === storeInfo.value.id && chosen === choices) storeInfo.value = { ...storeInfo.value, ...data }
 }
 
 /** The service whose cards the store's list shows first; it serves one load. */
