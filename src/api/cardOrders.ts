@@ -153,7 +153,10 @@ export interface CardOrderDraft {
   upgradeConfigId?: Id
 }
 
-/** `amount` copies of the option `cardItemId` for one's own card; `cardId` is the card's type. */
+/**
+ * `amount` copies of the option `cardItemId` for one's own card; `cardId` is the card's type. Each costs the option's `itemAmount` times the
+ * `price` of `haldenChildCard`, and adds as many of its years and uses.
+ */
 export interface RenewalDraft {
   cardId: Id
   totalMoney: number

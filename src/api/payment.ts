@@ -11,6 +11,7 @@ export const PAY_FOR = {
   experienceCard: 8,
   examination: 9,
   card: 10,
+  /** Whatever an order with `orderType` 1 buys. */
   renewal: 12,
   clinicVisit: 14,
   storeVisit: 16,

@@ -297,12 +297,12 @@ export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }
   'GET /user/cardVerificationCodeV2',
 )
 export const ACTIVATION_CODE = 'ACTIVE_HALDEN_CARD'
-/** "false": the phone's owner opens cards himself, and gets no activation code. After any other answer the app has one sent to him. */
+/** "false": the phone's owner opens cards himself (`getRightToStemCellsCard`), and gets no activation code. After any other answer the app has one sent to him. */
 export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>(
   'GET /mall/halden/user-halden-cards/active',
 )
 /**
- * Gives the cards of an order to the account of `phone`; an unknown number is registered.
+ * Gives the cards of an order to the account of `phone`, whoever that is; an unknown number is registered.
  *
  * `userId` is the order's `buyerId`, `cardId` its `userCardId`. It comes without a login, too. Refused with 卡片已激活，请刷新页面,
  * the app shows the open card.
