@@ -49,7 +49,7 @@ const without = (others: RegExp, text: string) => text.normalize('NFKC').replace
 /** Here a leading 0 belongs to the number. In other countries it's only dialled at home, and +60 0123456789 is +60 123456789. */
 const WITH_ZERO = ['86', '39', '378', '379', '225', '229', '242']
 
-const withCode = (text: string) => without(/[^\d+]/g, text).replace(/^00/, '+')
+const withCode = (text: string) => without(/[^\d+]/g, text).replace(/^00(?=[1-9])/, '+')
 /** Codes have one to three digits. Some islands share the 1 of North America, and are told by three more. */
 const DIAL_CODE =
   /^\+(1(?:2(?:42|46|64|68|84)|34[05]|441|473|6(?:49|64|71|84)|7(?:21|58|67|8[47])|8(?:09|6[89]|76))?|7|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-58]|[1-9]\d\d)/
