@@ -81,7 +81,7 @@ class OlderPayment extends Payment {
     }
   }
 
-  /** Whoever left a donation for later would begin another one: it has no page to try again from. Here he's asked before that. */
+  /** A donation has no page to be paid from later: elsewhere he'd begin another one. Here he's asked before he pays again. */
   override async comeBack() {
     if (this.kind !== PAY_FOR.donation) return super.comeBack()
     if (await this.lookBack()) return this.finish(true)

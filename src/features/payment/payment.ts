@@ -81,6 +81,7 @@ export class Payment {
   private patience = 0
   /** How this payment is told from others under the same number. */
   protected own: Awaited<ReturnType<typeof ownMark>>
+  /** Set by the page that leads to a provider's. */
   private readonly unopened: { value: boolean }
 
   constructor(
