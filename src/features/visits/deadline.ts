@@ -36,11 +36,11 @@ export function useTimeLeft(deadline: () => string | null | undefined | false, o
  */
 export function useTimeToPay(until: () => number, leave: () => unknown) {
   const page = usePage()
-  const expired = () => void (top.value === page && tellExpired().then(() => leave()))
+  const expired = () => void (until() && top.value === page && tellExpired().then(() => leave()))
   const { left, start } = useCountdown(expired)
   watch(until, start, { immediate: true })
   return {
     timeLeft: computed(() => timeLeftText(left.value)),
-    tellIfOver: () => void (until() && until() <= presentMoment() && expired()),
+    tellIfOver: () => void (until() <= presentMoment() && expired()),
   }
 }
