@@ -151,6 +151,7 @@ answer(api.replaceCerify, ({ brandId }, world) => {
 answer(api.replaceRegister, ({ phone, brandsId, countryCode }, world) => {
   const full = account(phone, countryCode)
   if (world.userByPhone(full)) refuse('该手机号已注册，无法代注册', 2)
+  if (!hasProved(world, 'AGENTREGISTER', full)) refuse('请先验证客户的手机号')
   const user = newUser(world.next('user', 600020001), full, world.user.id)
   world.users.push(user)
   joinBrand(world, user, brandsId)

@@ -150,6 +150,7 @@ export interface CardOrderDraft {
   shareId: Id
   isStore: 1 | ''
   payType: typeof BY_TRANSFER | ''
+  /** The card's offer, whatever the sum. */
   upgradeConfigId?: Id
 }
 

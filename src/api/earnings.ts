@@ -89,7 +89,7 @@ export interface BillRecord {
   updateTime: string
   /** What came in in this record's month, or in the period that was asked for. */
   income: string
-  /** What went out then: above 0, too. */
+  /** What went out then. */
   expand: string
   /** 1: the withdrawal's application says more. */
   ifBack: number

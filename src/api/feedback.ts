@@ -56,7 +56,7 @@ export const getHelpSearch = endpoint<{ keyword: string }, unknown>(
 export const gethHelpDetail = endpoint<{ id: Id }, HelpDocument>('GET /content/feedback-help-document/:id')
 
 export interface WorkOrderRequest {
-  /** `content` begins with it, but for a report of a post: there it alone names that. */
+  /** `content` begins with it. Not so in a report of a post: there only `subject` says which post. */
   subject: string
   content: string
   /** The name of the type, or 举报 for a report of a post, which `getworkOrderQuestions` needn't name. */

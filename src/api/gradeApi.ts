@@ -14,7 +14,7 @@ export interface GrowthLevel {
   gradeNum: number
   /** Empty at the top level. */
   nextGradeName: string
-  /** Where the next level begins; at the top level where that itself begins, not 0. */
+  /** Where the next level begins; at the top level where that itself begins. */
   nextGradeNum: number
   /** What is missing to the next level. */
   subGradeNum: number

@@ -130,8 +130,8 @@ export const getReplaceValidateCode = endpoint<CodeRequest, void>('GET /user/v2/
 /**
  * Works before anybody is logged in.
  *
- * What follows carries no code, as `replaceRegister`, or this one again, as `user_setLoginPwd`. So it isn't used up; and remember
- * for a while which number the phone, by its `x-flow-id`, has proved.
+ * The call that follows carries no code, as `replaceRegister`, or the same one again, as `user_setLoginPwd`. So this check doesn't use
+ * it up; and remember for a while which number the phone, by its `x-flow-id`, has proved.
  */
 export const checkMobilCode = endpoint<CodeCheck, void>('GET /check/mobile/code', { auth: 'none' })
 export const checkMobileCode = endpoint<CodeCheck, void>('GET /check/mobile/code?mobile&code&type&countryCode', {
@@ -173,8 +173,8 @@ export const delBind = endpoint<Pick<OpenIdLogin, 'origin' | 'openId'>, void>('D
 /**
  * Gives the account another number, which a stolen login mustn't get.
  *
- * So take it only from a phone (`x-flow-id`) that within the last half hour has passed `checkCode` with `type` `phone` for the old
- * number. Neither a failed try nor `checkCode`, which comes for the new number at the same time, uses up that proof or the code.
+ * So take it only from a phone (`x-flow-id`) that within the last half hour has passed `checkCode` with `type` `phone` for the
+ * number that the account has now, whatever old number the address names. Neither a failed try nor `checkCode`, which comes for the new number at the same time, uses up that proof or the code.
  *
  * Whatever its pieces are called, the address holds the old number, as `phone` of `UserVo` has it ("852-61234567"), then the new
  * one's country code, number and code.

@@ -53,7 +53,10 @@ export interface MallOrderHead
   deliveryWay: number
   /** Empty but for an address abroad: the fields `receiver…` say where it goes. */
   addressId: Id
-  /** The offer of the first goods, whatever the sum. Who rises goes by all goods, and the offer's `goodsFullReduction`. */
+  /**
+   * The offer of the first goods, whatever the sum: don't go by it. Who rises has bought goods of one offer for its
+   * `goodsFullReduction` in this order.
+   */
   upgradeConfigId?: Id
   oneBuyPromotionId?: Id
   /** Coupons by their `couponId`, joined by ",". */

@@ -28,7 +28,10 @@ export const PAID_IN = { money: 1, points: 2, both: 3, cash: 4 } as const
 export const DELIVERY = { atOnce: 0, onDemand: 1 } as const
 /** `upgradeType`: what an order has brought its buyer. */
 export const GAIN = { rise: 0, renewal: 1 } as const
-/** `exchangeStatus` of an order: 1 from the application until the new goods have come. Only then the list leads to it. */
+/**
+ * `exchangeStatus` of an order: 1 from the application until the new goods have come. Only while it's 1 the buyer's list leads to the
+ * exchange, where he tells his parcel and confirms the receipt.
+ */
 export const EXCHANGED = { no: 0, underWay: 1, done: 2, refused: 3 } as const
 
 /** A line of an order, in every list and on its own page. */
@@ -40,14 +43,14 @@ export interface OrderGoods {
   thumPic: string
   /** JSON text [{`value`}]. */
   skuProperties: string
-  /** What one piece has cost in money; 0 where it took points alone. */
+  /** Of one piece, before discounts and what a foundation card pays; 0 where it took points alone. */
   price: string
   count: number
-  /** What it has cost in points; 0 where it took money alone. */
+  /** What one piece has cost in points; 0 where it took money alone. */
   scoreAmount: number | null
   /** 1: sold ahead of its arrival. */
   presellOn: number
-  /** A date, the planned dispatch, and 1 上旬, 2 中旬 or 3 下旬, joined by ",". */
+  /** As in `GoodsDetail` of `goods`. */
   prepareDeliveryTime: string
   /**
    * When it's sent. "015:00,1": what is ordered until 15:00 leaves today; 1 when weekends and holidays put it off. After any other
@@ -110,7 +113,7 @@ export interface OrderHead {
   createTime: string
   /** `DELIVERY` */
   deliveryWay: number
-  /** 1: it has raised its buyer's grade. Only the service refunds it. */
+  /** 1: it has raised its buyer's grade. For a refund the app sends him to your customer service: refuse it here. */
   upgradeOrder: number
   oneBuyPromotionId: Id | null
   /** JSON text {`usedGoods` {`goodsId`, `usedAmount`}}, or empty. */
@@ -305,9 +308,9 @@ export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>
 export const mealOrderList = endpoint<{ parentId: Id }, SetMealOrder[]>('GET /mall/order/set-meal/:parentId')
 export const getUserOrderCount = endpoint<void, OrderCount>('GET /order/status/amount', { quiet: true })
 
-/** The points mall's orders, too. */
+/** The buyer has received it. The points mall's orders come here, too. */
 export const orderSure = endpoint<OrderId, void>('POST /order/completed/:orderId')
-/** The points mall's orders, too. Nothing is paid here: freight that `address_getFreight` has left out never comes. @own */
+/** Asks for goods that you hold for the buyer, from the points mall, too. Nothing is paid here: freight that `address_getFreight` has left out never comes. @own */
 export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }, void>(
   'POST /mall/order/take-delivery',
 )
