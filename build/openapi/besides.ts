@@ -115,7 +115,10 @@ Say something every 25 seconds, if only a line with a colon: the app leaves a st
                     type: 'object',
                     properties: {
                       title: { type: 'string', description: 'Of the notification.' },
-                      content: { type: 'string' },
+                      content: {
+                        type: 'string',
+                        description: 'Shown as it is: never the text of a `READDEL`, nor what was recalled.',
+                      },
                       payload: { anyOf: [said, news] },
                     },
                     required: ['title', 'content'],

@@ -16,7 +16,7 @@ The app knows three brands: 10001 its first, 10035 whose agents have districts, 
 
 **Who asks.** The token that \`/auth/…/token\` has given says it alone. Guests send the app's own credential, \`VITE_CLIENT_CREDENTIAL\`, which proves nothing; \`x-flow-id\` tells one phone from another, and so which has proved a number. Ids and prices in a request are what a phone claims: the server knows itself what somebody may see and change, and what is to be paid. Only the payment provider tells it that money has come, never the app.
 
-Addresses, orders, cards, visits, examinations and reports are for their owner, for everybody above him in a brand, and for a store where he has bought, was served, or has told a code. A customer who has only opened their link, or whom a store's staff have only entered, is a stranger to them: they may order and book for him, and see no more than that takes. A phone number is whole for all of these, for those whom its owner leads, and for whoever has searched by that very number. All others, guests too, get \`138****0001\`, and a legal name only of agents, and where \`privacyType\` is "1".
+Addresses, orders, cards, visits, examinations and reports are for their owner, whoever made them for him, everybody above him in a brand, and a store where he has bought, was served, or has told a code. A customer who has only opened their link, or whom a store's staff have only entered, is a stranger to them: they may order and book for him, and see no more than that takes. A phone number is whole for whoever may see these or order for its owner, for those whom he leads, and for whoever has searched by that very number. All others, guests too, get \`138****0001\`, and a legal name only of agents, and where \`privacyType\` is "1".
 
 Whoever hasn't logged in sees the shop all the same. So nothing that anybody may see is refused with 401, which would cover the page: neither what \`config\`, \`home\`, \`goods\`, \`goodsGroups\`, \`promotion\`, \`brand\`, \`stores\` and \`notices\` tell of the shop itself, nor \`user_getPersonCenterButtonAuthorization\`. Where you have nothing for a guest, answer with \`data\` null.
 
@@ -24,7 +24,7 @@ Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme
 
 **Ids of what is paid.** By its id alone a link opens what is to be paid, a receipt, or a card that waits for its owner, without a login. So make these ids of twelve random characters or more, small letters and digits, and give none of them twice, whatever it's for.
 
-**Logins.** Any text that nobody can guess or make up can be a token. The app renews one that is older than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says, but only when it starts, while other calls still carry it. So a token and its \`refresh_token\` must hold for as long as a member may stay away, such as 90 days. A logout ends both; a new login password or phone number ends all other logins of the account, not the one that asks.
+**Logins.** Any text that nobody can guess or make up can be a token. The app renews one that is older than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says, but only when it starts, while other calls still carry it. So a token and its \`refresh_token\` must hold for as long as a member may stay away, such as 90 days. A logout ends every token of that login; a new login password or phone number ends all other logins of the account, not the one that asks.
 
 **Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Some answer bare data, but refuse with \`code\` and \`msg\`, too.
 
@@ -38,7 +38,7 @@ Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme
 
 **Twice the same.** When a line breaks, a browser may send a request again by itself, within a second, and a POST too. Where the first makes an order, a booking or a payment, or writes off uses of a card, the second gets the same answer.
 
-**Money.** An order, a booking or a card that costs nothing counts as paid at once. What ends unpaid, or is cancelled, gives back all that it held: stock, coupons, points, uses of cards. A refund goes to whoever has paid, a friend too, the way the money came; so does money that comes when nothing is due any more, or another sum than is due.
+**Money.** An order, a booking or a card that costs nothing counts as paid at once. What ends unpaid, or is cancelled, gives back all that it held: stock, coupons, points, uses of cards. A refund goes to whoever has paid, a friend too, the way the money came; so does money that comes when nothing is due any more, or another sum than may be paid.
 
 **What may be missing.** An empty text, list or record may be left out, or be null, though it's required; so it is in what the app sends, too. The app reads an id whether it comes as a text or as a number; one of more than 15 digits comes as a text, also inside JSON texts, or the phone rounds it. A list may come as a page does, in \`records\`. In a query, an empty value says as much as none.
 

@@ -94,7 +94,8 @@ export function place(world: World, user: User, request: Request): Order {
     refuse('订单金额有变化，请重新确认订单')
   }
   const points = request.points ?? 0
-  if (points > user.points) refuse('积分不足')
+  // Who owes points still buys for money.
+  if (points > Math.max(0, user.points)) refuse('积分不足')
   noticeDouble(world, user, request)
 
   const now = world.now()

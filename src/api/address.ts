@@ -113,7 +113,7 @@ export interface Freight {
 
 export const fetchAddressList = endpoint<
   {
-    /** The user's own. */
+    /** The user's id, not an address's. */
     id?: Id
     page: number
     limit: number
@@ -148,8 +148,8 @@ export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /ma
 /**
  * What it costs to send these goods.
  *
- * `productArr` is URL-encoded JSON text, a list of `FreightGoods`. An agent asks for his customer, whom the call doesn't name: go
- * by each `price` there.
+ * `productArr` is URL-encoded JSON text, a list of `FreightGoods`. An agent asks for his customer, whom the call doesn't name: for
+ * this quote alone go by each `price` there. What an order's freight is you reckon yourself.
  */
 export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
   'POST /order/V2021/v2/freight',

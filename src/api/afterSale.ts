@@ -103,7 +103,7 @@ export interface AfterSaleGoods extends Pick<
   | 'letteringMsg'
 > {
   orderId: Id
-  /** Those under way, too, unless `canAfterSale` is 0 until they're done: all others can be asked for. */
+  /** Pieces that were sent back or refunded, and those under way, unless `canAfterSale` is 0 until they're done: the form offers all others. */
   saleSuccessCount: number
   /** Of all pieces together. */
   discountMoney: string
@@ -200,7 +200,7 @@ export const afterSaleNum = endpoint<void, number>('GET /mall/after_sale/afterSa
 export const orderGoodsInfo = endpoint<{ orderGoodsId: Id }, AfterSaleGoods>('GET /mall/order/goods/:orderGoodsId')
 /** @own */
 export const afterSelectReasons = endpoint<{ type: number; orderGoodsId: Id }, string[]>('GET /mall/after_sale/reasons')
-/** What costs no more: the app never asks for a difference in price. @own */
+/** What these goods can be exchanged for. Only what costs no more: the app never asks for a difference in price. @own */
 export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
   'GET /mall/after_sale/exchange-skus/:orderGoodsId',
 )

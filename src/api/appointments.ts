@@ -384,7 +384,7 @@ export const confirmArrivedStore = endpoint<
 /**
  * Staff cancel it on the page of a scanned arrival code.
  *
- * Elsewhere they do so by `storeManage_cancelAppoint`. No page shows either `reason`: tell the customer by a message.
+ * Elsewhere they do so by `storeManage_cancelAppoint`, or, where they have booked it for him, by `cancelStoreOrder`. No page shows either `reason`: tell the customer by a message.
  */
 export const cancelAppointment = endpoint<
   {

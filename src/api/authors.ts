@@ -50,7 +50,7 @@ export type CollectedPost = Partial<Post> &
     coverUrl?: string
     /** 1: deleted. Leave out its words and pictures. */
     delFlag: number
-    /** 1: banned. Leave them out, too. */
+    /** 1: banned. Leave out its words and pictures. */
     isBan: number
   }
 

@@ -26,7 +26,7 @@ export interface BookedService {
   serviceName: string
   servicePic: string
   freight: Decimal
-  /** All of them, with their `skuId`s: by these the app finds the one that was asked for. Else it books the first by the hour. */
+  /** All of them, with their `skuId`s: by these the app finds the one that was asked for. Without them it books the first. */
   haldenServiceSkus: ServiceSku[]
 }
 
@@ -268,7 +268,7 @@ export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>(
   'POST /mall/halden/store-appoint/submitServiceAppoint',
   { quiet: true, accept: [CHOOSE_AGAIN] },
 )
-/** Answers the new appointment's id. With `appointType` 1 it names no clinic: you find one. */
+/** Answers the new appointment's id. With `appointType` 1 the request names no clinic: you find one. */
 export const haldenDepartmentAppoint = endpoint<CardBooking, Id>(
   'POST /mall/halden/department-appoint/submitAppoint/v3',
   { quiet: true },

@@ -6,7 +6,7 @@ export interface UserGradeInterests {
   /** 1 general agent, 2 VIP customer, 3 ordinary member. */
   userGrade: number
   vipGrade: number
-  /** 0 none, 1 the grade is about to run out, 2 its earnings are frozen, too, 3 it has run out, and the discount with it. */
+  /** 0 none, 1 the grade is about to run out, 2 its earnings are frozen, too, 3 it has run out, and the discount with it, though `userGrade` still names it. */
   showExpireWarn: number
   agentDistrict: Id | null
   agentDistrictName: string

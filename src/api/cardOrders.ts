@@ -39,8 +39,9 @@ export interface CardOrder {
    */
   multipartPayment: number
   totalMoney: string
-  /** Of an order paid in parts: the whole, and what is still due. */
+  /** Of an order paid in parts: the whole. */
   totalAmount: string
+  /** What is still due of it. */
   amount: string
   /** Who has placed it. It can be paid and cancelled in his list, and in its store's. */
   buyerId: Id
@@ -130,8 +131,9 @@ export interface CardOrderDraft {
   cardId: Id
   userCardId?: Id
   combinationId?: Id
-  /** How many cards, and how many units of the package: these count with `isBuyExt` 1 or a `userCardId`. */
+  /** How many cards. */
   mainAmount: number
+  /** How many units of the package: counts with `isBuyExt` 1 or a `userCardId`. */
   amount: number
   isBuyExt: 0 | 1
   /** What is to be paid, with `discountMoney` taken off. */
@@ -155,8 +157,8 @@ export interface CardOrderDraft {
 }
 
 /**
- * `amount` copies of the option `cardItemId` for one's own card; `cardId` is the card's type. Each costs the option's `itemAmount` times the
- * `price` of `haldenChildCard`, and adds as many of its years and uses.
+ * `amount` copies of the option `cardItemId` for one's own card; `cardId` is the card's type. Each stands for
+ * `itemAmount` units of `haldenChildCard`: it costs so many times its `price`, and adds so many times its years and uses.
  */
 export interface RenewalDraft {
   cardId: Id

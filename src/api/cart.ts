@@ -259,7 +259,7 @@ export interface PurchaseTerms {
   alreadyBuyGoodsNum?: number
   saleTime: string | null
 }
-/** One entry for any goods, with `purchaseLimitType` 0 where there's no limit. Without it a brand's list sells nothing. */
+/** Always one entry, with `purchaseLimitType` 0 where there's no limit: without it a brand's list sells nothing. */
 export const purchaseCheck = endpoint<{ goodsId: Id }, PurchaseTerms[]>('GET /goods/V2021/purchaseCheck')
 
 export const getStoreCartList = endpoint<

@@ -9,7 +9,10 @@ export const KIND = {
   FILE: 2,
   VIDEO: 3,
   VOICE: 4,
-  /** Read once: you make it of a text with a word of `chatPlatform_readList`. Lists and pushes never tell that text. */
+  /**
+   * Read once: you make it of a text with a word of `chatPlatform_readList`. `showContext` brings its text, in a push's `payload`, too;
+   * a push's `content` and `sendContext` of `circle` never tell it.
+   */
   READDEL: 5,
   /** You say it after `circleAdmin_createNotice`: `groupNoticeId` names the notice, `showContext` is its text without markup. */
   NOTICE: 6,

@@ -181,9 +181,9 @@ export interface HistoryFilter {
   searchType?: number
 }
 /**
- * What was said since the reader joined, and what is pinned.
+ * What was said since the reader joined; with `isTop` 1 all that is pinned, however old.
  *
- * Without `READDEL`, `NOTICE` and `INFORM`, of which only name and time would show.
+ * Without `READDEL`, `NOTICE` and `INFORM` of `chat`, of which only name and time would show.
  */
 export const getChatMsgHistory = endpoint<HistoryFilter & Paging, Page<MessageRecord>>(
   'GET /chat/chat/chat-msg-info/getChatMsgHistory',

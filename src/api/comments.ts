@@ -7,7 +7,7 @@ interface Said {
   content: string
   /** 1: withdrawn by its author. Leave `content` out. */
   delFlag: number
-  /** 1: hidden by an administrator. Leave it out, too. */
+  /** 1: hidden by an administrator. Leave `content` out. */
   isBan: number
 }
 interface Placed {

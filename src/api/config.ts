@@ -20,7 +20,7 @@ export interface StartContent {
 }
 
 export interface AppUpdate {
-  /** Decides alone: the app compares no versions. */
+  /** The app compares no versions, but offers none again that it has updated to: each release has its own `latestVersion`. */
   needUpdate: boolean
   forceUpdate: boolean
   latestVersion: string
@@ -114,7 +114,7 @@ export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_
  * Wide pictures by their place.
  *
  * `velmoraIndexDisplayPicsTop` and `indexDisplayPicsCentre` are on the first page, `hdnIndexDisplayPics` on that of the stores,
- * `integralShopPics` in the points mall. Those of the first bear 进入详情, so each has to lead somewhere.
+ * `integralShopPics` in the points mall. Those of `velmoraIndexDisplayPicsTop` bear 进入详情, so each has to lead somewhere.
  */
 export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>(
   'GET /app_common_contents/v2/list',

@@ -23,7 +23,7 @@ export interface Discount {
    */
   category: number
   price: string
-  /** In tenths: 8.5 means 85 %. */
+  /** In tenths, what is still paid: 8.5 takes 15 % off. */
   rebate: number
   /** The most that a rate takes off; 0: no cap. */
   maxDiscount: string

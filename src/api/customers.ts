@@ -110,7 +110,7 @@ export const addressProxyPage = endpoint<{ proxyUserId: Id; page: number; limit:
 )
 
 /**
- * Lists the user as the store's customer (`CAME_BY` 4).
+ * Lists the user as the store's customer (`CAME_BY` 4 of `storeCustomers`).
  *
  * Nobody asks him: the app sends it once he opens a store's link to the schemes, one of its schemes, or the goods of any. So he
  * stays a stranger to the store.

@@ -58,7 +58,7 @@ export const PAY_WAY = {
 } as const
 /**
  * `storePaySource`: how a customer's order is paid in the store. 2: he pays the clerk in cash, and it stays unpaid until
- * the clerk pays it at the cashier, with stored value out of his own.
+ * the clerk pays it at the cashier. Stored value is then the clerk's, never the customer's.
  */
 export const STORE_PAY = { collects: '2', customerScans: '0' } as const
 export type StorePay = (typeof STORE_PAY)[keyof typeof STORE_PAY]
@@ -209,7 +209,7 @@ export const pay = endpoint<Sent<'mix'>, PaymentStart>(
  * `isNotPayForAnother` tells who pays, and not who may: 0 the buyer or a friend, 1 whoever has a link, or whom Alipay's page leads back, 2
  * the store's staff.
  *
- * For a store's own sale, a visit too, `payCompany` says nothing: the company of `payment_getStoreIdAppid` is paid, and `openid` is the
+ * For a store's own sale, a visit too, `payCompany` says nothing here (by `payment_pay` it holds): the company of `payment_getStoreIdAppid` is paid, and `openid` is the
  * payer's there.
  */
 export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(

@@ -39,7 +39,7 @@ export interface Application extends ChangeRequest {
   submitUserNickName: string
   /**
    * 10 first review by the platform, 20 waits for `oldSuperiorId`, 30 for `newSuperiorId`, 40 final review, 50 and 60 it has passed, which
-   * still reads 平台终审中, 70 changed, 80 and 90 refused for the reason in `remark`, 100 withdrawn, which can be done in 10, 20 and 30.
+   * the member still reads as 平台终审中, 70 changed, 80 and 90 refused for the reason in `remark`, 100 withdrawn, which can be done in 10, 20 and 30.
    */
   applyStatus: number
   applyStatusNameStr: string
@@ -48,6 +48,7 @@ export interface Application extends ChangeRequest {
   applyProgressStatusNameStr: string
   /** The latest step's: a superior's days count from then. */
   progressCreateTime: string
+  /** Shown as a reason, unless `progressStatus` is 130. */
   remark: string
   /** A superior's step passes by itself after so many days. */
   modifyRefereeAutoAuditDays: number

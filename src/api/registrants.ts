@@ -102,7 +102,7 @@ export type NewRegistrant = Identity & { phone: string; countryCode: string }
 /** A registrant whom other accounts have already. */
 export interface BindingUserInfo {
   personsId: Id
-  /** Two digits at each end, and "*" for each between them, "13*******78": the user types just as many. */
+  /** Without the dial code, which is `countryCode`: two digits at each end, and "*" for each between them, "13*******78": the user types just as many. */
   personsPhone: string
   countryCode: string
   bindUsers: { id: Id; avatar: string; nickName: string; bindTime: string }[]

@@ -32,7 +32,7 @@ export interface IncomeRecord
    * What the app shows of it. 1 an order in the mall, 16 one in the store: `order…`. 9 a service: `cardService…`, and how many by
    * `cardAppointServiceReferreAmount`. 11 likewise: `appointService…`. 10 a card, 18 one sold in the store: `card…`. 15 a service that
    * the store has recommended, 24 one elsewhere by its card: `cardServiceReferre…`, with the number in `businessId` unless
-   * `businessType` is 1. 25, 26 and 27 add to 16, 18 and 24. Any other shows none of these.
+   * `businessType` is 1. 25, 26 and 27 are extras to 16, 18 and 24, and named like these. Any other shows none of these.
    */
   type: number
   /** `INCOME` */

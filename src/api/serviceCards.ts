@@ -144,7 +144,7 @@ interface Paging {
   limit: number
 }
 export interface CardQuery extends Paging {
-  /** 1 in use, 4 the others (with `proxyType` 2), empty: all. */
+  /** 1 in use, 4 the others; in a store's list (`proxyType` 1) the others are 2. Empty: all. */
   status?: Id
   /** 0: the user's own, 1: their customers'. */
   isMyCard: Id
@@ -212,7 +212,7 @@ export interface CardLog {
  * How many appointments the user's cards have in each state (`appointStatus`).
  *
  * `oxygen1` 60, `oxygen2` 10, `oxygen3` 20; `cell1` 60, `cell2` 10, `cell3` 12, `cell5` 20; `flora1` 60, `flora2` 10, `flora3` 12,
- * `flora5` 14, `flora4` 20. Only with `isOldCard` 1 treatments: `cellOld1` 10, `cellOld2` 20, `cellOld3` 80, `cellOld4` 30.
+ * `flora5` 14, `flora4` 20. `isOldCard` 1, in the same answer, shows the treatments, too: `cellOld1` 10, `cellOld2` 20, `cellOld3` 80, `cellOld4` 30.
  */
 export type AppointCounts = Record<string, number>
 
@@ -302,7 +302,7 @@ export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: stri
   'GET /mall/halden/user-halden-cards/active',
 )
 /**
- * Gives the cards of an order to the account of `phone`, whoever that is; an unknown number is registered.
+ * Gives the cards of an order to the account of `phone`, which `code` (`ACTIVE_HALDEN_CARD`) proves; an unknown number is registered.
  *
  * `userId` is the order's `buyerId`, `cardId` its `userCardId`. It comes without a login, too. Refused with 卡片已激活，请刷新页面,
  * the app shows the open card.

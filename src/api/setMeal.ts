@@ -11,6 +11,7 @@ export interface SetMealSku {
   goodsNum: number
   /** Of one piece, within the set. */
   setMealPrice: Decimal
+  /** The same as `setMealPrice`: the checkout charges this one. */
   currentPrice: Decimal
   singleSaveMoney: string | null
   /** 1: sold ahead of its arrival. */

@@ -107,12 +107,12 @@ export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMem
 export const addRemarks = endpoint<{ userId: Id; subUserId: Id; remarks: string; pic?: string }, void>(
   'POST /user/remarks',
 )
-/** @own */
+/** Of somebody who isn't in his team yet: an empty list, no refusal. @own */
 export const getSubOrderList = endpoint<
   { userId: Id; buyType: 1; page: number; limit: number },
   Page<Omit<TeamOrder, 'avatar'> & { expressFee: string }>
 >('GET /order/sub/page')
-/** @own */
+/** Of somebody who isn't in his team yet: an empty list, no refusal. @own */
 export const getSubBrowseList = endpoint<{ userId: Id; page: number; limit: number }, Page<Browsed>>(
   'GET /goods/browse/sub/page',
 )

@@ -142,7 +142,7 @@ export const summary = getSummary
 /**
  * The user's own profile, or another's by `id`.
  *
- * Another's only where one of them leads the other, or the user has registered him, or brought him by a link. Of another never
+ * Another's only where one of them leads the other, or he has registered by the user's link or hand, or come by his link. Of another never
  * `idCard` or `userCertifications`; `realName` and `phone` only to whoever leads him, or is led by him.
  */
 export const getUserInfo = endpoint<{ id?: Id } | undefined, OwnInfo>('GET /user/own-info')
@@ -173,8 +173,9 @@ export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: strin
 /**
  * A new login password, also for guests who have forgotten theirs.
  *
- * `phone` names the account; empty, it's the user's own, whatever `countryCode` says. `pwd` comes as it was typed. The `code` has
- * just passed `checkMobilCode`, so that doesn't use it up.
+ * `phone` names the account; empty, it's the user's own, whatever `countryCode` says. `pwd` comes as it was typed. Nothing
+ * but the `code` proves whose account it is: check it here again, as one of `login_pwd` for that account's own phone. `checkMobilCode` has
+ * just passed it, and mustn't use it up.
  */
 export const setLoginPwd = endpoint<
   { pwd: string; phone: string; countryCode: string; code: string; mobile?: string; type?: 'login_pwd' },

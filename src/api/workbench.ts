@@ -105,7 +105,7 @@ export type StoreCardOrder = Pick<
     price: Decimal
     /** Its list price. */
     showPrice: Decimal
-    /** With `orderType` 1 the units of the package. */
+    /** How many cards; with `orderType` 1 the units of the package. */
     openAmount: number
     openStoreName?: string
     belongUserId: Id

@@ -129,7 +129,7 @@ export function bounded(
   lower(stock, stock ? `最多只能购买${stock}件` : '该商品已售罄')
   lower(quota, quota ? `最多只能购买${quota}件` : USED_UP)
   if (points?.each) {
-    const most = Math.floor(points.owned / points.each)
+    const most = Math.max(0, Math.floor(points.owned / points.each))
     lower(most, `积分不足，最多可兑换${most}件`)
   }
   const left = purchaseLimit(limit)?.left ?? Infinity
