@@ -317,6 +317,26 @@ test('what arrives while he reads that nobody knows is the answer to his yes', a
   expect([told, orders.length]).toEqual([['1'], 1])
 })
 
+test('a page that begins anew is told of one payment once, however often it was tried', async () => {
+  const once = sendOnce('order', trace(false))
+  const told: string[] = []
+  const look = () => once.resume((id) => told.push(id))
+  const leave = (pay: typeof send) => () => void once({ goods: 'tea' }, pay)
+  yes = 1
+  at(
+    now,
+    leave(() => new Promise(() => {})),
+  )
+  at(now + 2 * SECOND, reload)
+  Object.assign(shop, { lost: true })
+  at(now + 3 * SECOND, leave(send))
+  at(now + 15 * SECOND, reload)
+  at(now + 16 * SECOND, look)
+  at(now + 30 * SECOND, look)
+  await until(now + WAIT)
+  expect([told, orders.length]).toEqual([['1'], 1])
+})
+
 test('where the list takes long, the second window waits for the first, and asks', async () => {
   shop.slow = 4 * SECOND
   const once = sendOnce('order', trace(false))

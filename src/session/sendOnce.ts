@@ -122,6 +122,9 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   /** What has left, and got no answer. */
   const openTries = () =>
     (tries.value as Try<Sent>[]).filter((one) => one.about.startsWith(`${kind} `) && !one.begins && isRecent(one.at))
+  /** Former tries of the very same are answered with it. */
+  const forgetEqual = (own: Try<Sent>) =>
+    openTries().forEach((one) => one.about === own.about && isEqual(one.sent, own.sent) && forget(one))
 
   async function once(sent: Sent, send: Send, ready: Ready<Sent> = (it) => it): Promise<Answer> {
     const all = underWay.value
@@ -207,9 +210,8 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   async function deliver(own: Try<Sent>, send: Send) {
     const isHere = sameUser()
     const unheard = `没有收到答复，请在「${listOf(own.sent).name}」查看`
-    /** Former tries of the very same are answered with it. */
     const arrived = (answer: Answer) => {
-      for (const one of openTries()) if (one.about === own.about && isEqual(one.sent, own.sent)) forget(one)
+      forgetEqual(own)
       unsay(unheard)
       return answer
     }
@@ -284,13 +286,17 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
 
   /** What he has sent, and got no answer to. */
   const unanswered = (isOwn: (sent: Sent) => boolean) => openTries().find(({ sent }) => isOwn(sent))?.sent
-  /** For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived. */
+  /**
+   * For a page that begins anew where nobody taps again, as after the wallet: goes on with what it had sent, if that has arrived.
+   * False where it hasn't, or nothing was sent.
+   */
   async function resume(goOn: (answer: Answer) => unknown) {
     const tried = openTries().at(-1)
     const ours = tried && (await asOwnWork(find(tried, true))).ours
-    if (!ours) return
-    forget(tried)
+    if (!ours) return false
+    forgetEqual(tried)
     await goOn(records!.answer(ours, tried.sent))
+    return true
   }
   // `look` is asked ahead, while the finger still lies on the button.
   return Object.assign(once as Once, { resume, unanswered, look: (sent: Sent) => records?.read(sent) })
