@@ -140,10 +140,13 @@ export function note(
   const one = { order: name(query), until: Date.now() + patience, how, own, former }
   open.value = [...open.value.slice(-9), one]
 }
+/** The payment whose word got lost, while its money may still come. */
+export const awaited = (query: PaymentQuery) =>
+  open.value.find(({ order, how, until }) => order === name(query) && how === 'lost' && until > Date.now())
 /** Whether it's to be paid although the provider may have taken the money before. */
 export async function paysAgain(query: PaymentQuery) {
-  const payment = known(query)
-  if (payment?.how !== 'lost' || payment.until <= Date.now()) return true
+  const payment = awaited(query)
+  if (!payment) return true
   const { confirm } = await msg.showModal({
     content: '上一次的支付还没有结果，再次支付可能会重复扣款。',
     confirmText: '仍要支付',
