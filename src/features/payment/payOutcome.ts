@@ -157,7 +157,7 @@ export async function paysAgain(query: PaymentQuery) {
   // It may have come while he was reading.
   const hasCome = hasLogin.value && (await stateBefore(query, payment.own)) === 'paid'
   if (hasCome) {
-    closePayment(query)
+    // It stays open: the page reads again, and leads on as after any payment of his own.
     msg.toast('上一次的支付已经成功', 3000)
     readAgain()
     return false

@@ -115,8 +115,8 @@ test('what is under way without an answer isn’t paid again unasked, however lo
   asks.mockResolvedValue({ confirm: true, cancel: false })
   expect(await paysAgain(query)).toBe(false)
   expect(asks).toHaveBeenCalledTimes(2)
-  expect(await paysAgain(query)).toBe(true)
-  expect(asks).toHaveBeenCalledTimes(2)
+  // The page leads on to what it has brought him.
+  expect(await outcome(query)).toBe('paid')
   vi.useRealTimers()
 })
 
