@@ -60,6 +60,8 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
   [PAY_FOR.renewal]: leftToPay,
 }
 const NOT_PAID = '暂未收到付款，可以在订单中查看或继续付款'
+/** A donation has no order to look at. */
+const NOT_GIVEN = '还没有收到付款，请稍后再试'
 
 export class Payment {
   /**
@@ -296,7 +298,8 @@ export class Payment {
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query, justPaid)
     msg.hideLoading()
-    this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : NOT_PAID
+    const notPaid = this.kind === PAY_FOR.donation ? NOT_GIVEN : NOT_PAID
+    this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : notPaid
     return state
   }
 
