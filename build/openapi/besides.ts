@@ -74,7 +74,7 @@ export const BESIDES: Record<string, Record<string, Schema>> = {
 - by \`payment_payStore\` with \`isNotPayForAnother\` 1, for an order of the mall and with a login: \`/pages/pay/pay?orderId=…\`, and \`&paySource=7\` for one of the points mall
 - by the same with 1, or by \`payment_pay\` without a login, and so by a store’s link: \`/pages/stemCellsCloud/storeManage/customerReg/haldenPayOrder?orderId=…&payBusinessType=…\`
 
-All else has opened in a second window, and says at the end that it may be closed: the app waits in the first one, and asks how the order stands. The same holds for the pages whose whole address fused Alipay answers.`,
+All else has opened in a second window, and says at the end that it may be closed: the app waits in the first one, and asks how the order stands. All of this also holds for the pages whose whole address fused Alipay answers.`,
       parameters: [inPath('payment')],
     }),
   },

@@ -94,7 +94,10 @@ export interface Temperature {
 export const getDeviceStartDetail = endpoint<{ deviceId: Id }, DeviceStartDetail>(
   'GET /mall/nlc/device/getDeviceStartDetail',
 )
-/** What isn't paid at once can't be paid or cancelled later: so it doesn't make its device `busy`, and ends by itself. */
+/**
+ * An unpaid one can't be found again, to be paid or cancelled: so it doesn't make its device `busy`, and ends by itself within some
+ * minutes. Whoever pays in a browser needs them on Alipay's page.
+ */
 export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMoney: Decimal }, Id>(
   'POST /mall/nlc/device-order/submitOrder',
   { accept: Object.values(NOT_TAKEN) },
