@@ -119,8 +119,10 @@ const open = saved<Open[]>('openPayments', [], {
   upgrade: (old: { taken?: boolean; lost?: boolean }[]) =>
     old.map((one) => ({ ...one, how: one.taken ? 'taken' : one.lost ? 'lost' : 'sent' })),
 })
-const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
-const known = (query: PaymentQuery) =>
+/** A visit that is booked by the hour in a clinic is paid as the clinic's, and from its own page as a store's. */
+const name = ({ payBusinessType, orderId }: Pick<PaymentQuery, 'payBusinessType' | 'orderId'>) =>
+  `${Number(payBusinessType) === PAY_FOR.clinicVisit ? PAY_FOR.storeVisit : payBusinessType}/${orderId}`
+const known = (query: Parameters<typeof name>[0]) =>
   open.value.find(({ order, how, until }) => order === name(query) && (how !== 'taken' || until > Date.now()))
 
 /** `isOver`: so is the order. Else only this payment has come to nothing. */
@@ -176,7 +178,7 @@ export const payInstead = (kind: number, orderId: Id, other: Id) =>
   ))
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>
-  open.value.some(({ order, how, until }) => how === 'taken' && order === `${kind}/${orderId}` && until > Date.now())
+  known({ payBusinessType: String(kind), orderId: String(orderId) })?.how === 'taken'
 
 /** How long the server may be at work after its answer got lost or the user came back. */
 export const SETTLING = 3000

@@ -120,6 +120,13 @@ test('what is under way without an answer isn’t paid again unasked, however lo
   vi.useRealTimers()
 })
 
+test('a visit that was to be paid as a clinic’s is asked about where it’s paid as a store’s', async () => {
+  const visit = { payMoney: '100.00', orderId: '9' }
+  note({ ...visit, payBusinessType: '14' }, 'lost')
+  vi.spyOn(msg, 'showModal').mockResolvedValue({ confirm: false, cancel: true })
+  expect(await paysAgain({ ...visit, payBusinessType: '16' })).toBe(false)
+})
+
 test('an order from elsewhere is paid through the fused channels', async () => {
   server['/api/order/origin/7'] = 1
   await pay('wxPay', {})
