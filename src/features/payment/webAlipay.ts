@@ -15,9 +15,9 @@ export const alipayPage = (reference: PaymentStart, payWay: Id) =>
     : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reference))}`
 
 /** For pages without a cashier, in the app's own window: resolves when the browser is on its way to the payment page, or the user has thought better of it. */
-export async function ali(payment: Payment) {
+export async function ali(payment: Payment, paySource?: string) {
   const { orderId, payBusinessType, payMoney } = payment
-  const asked = { orderId: String(orderId), payBusinessType: String(payBusinessType), payMoney }
+  const asked = { orderId: String(orderId), payBusinessType: String(payBusinessType), payMoney, paySource }
   // Whoever comes back can be here before the server has heard of the money.
   if (!(await paysAgain(asked))) return
   const payWay = (await isFused(Number(payBusinessType), orderId)) ? PAY_WAY.fusedAlipay : payment.payWay
