@@ -233,5 +233,5 @@ export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusiness
   void addOrderCounts({ waitSent: 1 })
 }
 export const isUnsettled = (query: PaymentQuery) => !!known(query)
-/** Said by the page that leads to a provider's, to the one that opened it: he is back, and hasn't gone there. */
-export const neverOpened = pageValue('neverOpened', false)
+/** Said by the page that leads to a provider's, to the one that opened it: he is back, and has gone there or not. */
+export const neverOpened = pageValue<boolean | undefined>('neverOpened', undefined)

@@ -84,7 +84,7 @@ export class Payment {
   /** How this payment is told from others under the same number. */
   protected own: Awaited<ReturnType<typeof ownMark>>
   /** Set by the page that leads to a provider's. */
-  private readonly unopened: { value: boolean }
+  private readonly unopened: { value: boolean | undefined }
 
   constructor(
     query: PaymentQuery,
@@ -92,7 +92,7 @@ export class Payment {
   ) {
     this.query = shallowReactive(query)
     this.unopened = neverOpened.use(page)
-    this.dropUnopened()
+    this.hasOpened()
   }
 
   get kind() {
@@ -241,7 +241,11 @@ export class Payment {
     return undefined
   }
   openWebPage(url: string) {
-    return this.leaveFor(() => nav.push(pageUrl('payment/web-pay', { url })))
+    return this.leaveFor(async () => {
+      await nav.push(pageUrl('payment/web-pay', { url }))
+      // He has gone back before it was there.
+      if (currentPages().at(-1)?.id === this.page.id) this.chooseAgain()
+    })
   }
   openPayPal(url: string) {
     return this.openWebPage(url)
@@ -269,16 +273,22 @@ export class Payment {
     return state === 'paid' && !refused
   }
 
-  /** Whoever never opened the provider's page has paid nothing there, and chooses again. */
-  private dropUnopened() {
-    if (!this.unopened.value) return
-    this.unopened.value = false
+  /** Whoever never opened the provider's page has paid nothing there. */
+  private chooseAgain() {
     closePayment(this.query, false)
     this.step = 'choosing'
   }
+  /** Whether he comes from the page that leads to the provider's, and has gone there. */
+  private hasOpened() {
+    const { value: isUnopened } = this.unopened
+    this.unopened.value = undefined
+    if (isUnopened) this.chooseAgain()
+    return isUnopened === false
+  }
   /** Whether he is back from another app or a web page, which took the money or didn't. */
   isBack() {
-    this.dropUnopened()
+    // He may have gone forward again to a page that he had left before.
+    if (this.hasOpened() && this.step === 'choosing') this.step = 'elsewhere'
     return this.step === 'elsewhere'
   }
   /** Whether it did. Meanwhile nothing else begins. */
