@@ -24,7 +24,7 @@ import { amountDue } from '@/features/cart/checkout/cashier'
 import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { getNetworkType } from '@/platform/network'
-import { currentPages, keepQuery, nav, readBelow, usePage } from '@/platform/pages'
+import { asOwnWork, currentPages, keepQuery, nav, readBelow, usePage } from '@/platform/pages'
 import { WAIT } from '@/platform/started'
 import { initCompany, notBegun } from './payChannels'
 import { payList } from './payCodes'
@@ -346,7 +346,7 @@ export class Payment {
     const from = this.page.inPlace ? undefined : below
     // A customer's health checks, in his file or in his order: neither the order nor what follows it is the user's own.
     if (this.kind === PAY_FOR.detection && from?.query.userId) {
-      if (paid) await readBelow().catch(bear)
+      if (paid) await asOwnWork(readBelow().catch(bear))
       await nav.back()
       return paid && msg.toast('支付成功')
     }
