@@ -304,6 +304,25 @@ test("the order knows its amount when the list that led to the cashier doesn't",
     .toEqual(['/finance/v2/payment/1/2/198.00'])
 })
 
+test('on a web page: left unopened, he chooses again; what isn’t heard of yet is paid again only with his yes', async () => {
+  const app = await atCashier('member')
+  async function choose() {
+    await app.tap('PayPal支付')
+    await app.tap('确认支付')
+  }
+  await choose()
+  await app.see('去付款')
+  await app.back()
+  await choose()
+  await app.tap('去付款')
+  await app.tap('已完成付款')
+  await app.see(/^暂未收到付款/)
+  await app.tap('付款')
+  await choose()
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+  expect(await payments(app)).toHaveLength(2)
+})
+
 test('PayPal takes no fee where none is named', async () => {
   const app = await atCashier('vip')
   const amount = await app.screen.locator('.amount').textContent()
