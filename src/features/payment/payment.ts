@@ -60,7 +60,7 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
   [PAY_FOR.renewal]: leftToPay,
 }
 const NOT_PAID = '暂未收到付款，可以在订单中查看或继续付款'
-/** A donation has no order to look at. */
+/** Some kinds have no order to look at. */
 const NOT_GIVEN = '还没有收到付款，请稍后再试'
 
 export class Payment {
@@ -92,7 +92,8 @@ export class Payment {
   ) {
     this.query = shallowReactive(query)
     this.unopened = neverOpened.use(page)
-    this.hasOpened()
+    // The phone has thrown this page away meanwhile. That he has gone there, `isBack()` tells.
+    if (this.unopened.value) this.chooseAgain()
   }
 
   get kind() {
@@ -275,6 +276,7 @@ export class Payment {
 
   /** Whoever never opened the provider's page has paid nothing there. */
   private chooseAgain() {
+    this.unopened.value = undefined
     closePayment(this.query, false)
     this.step = 'choosing'
   }
@@ -282,7 +284,8 @@ export class Payment {
   private hasOpened() {
     const { value: isUnopened } = this.unopened
     this.unopened.value = undefined
-    if (isUnopened) this.chooseAgain()
+    // Whoever has only gone forward to that page again may have paid there before.
+    if (isUnopened && this.step === 'elsewhere') this.chooseAgain()
     return isUnopened === false
   }
   /** Whether he is back from another app or a web page, which took the money or didn't. */
@@ -308,7 +311,7 @@ export class Payment {
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query, justPaid)
     msg.hideLoading()
-    const notPaid = this.kind === PAY_FOR.donation ? NOT_GIVEN : NOT_PAID
+    const notPaid = [PAY_FOR.donation, PAY_FOR.foundationCard].some((kind) => kind === this.kind) ? NOT_GIVEN : NOT_PAID
     this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : notPaid
     return state
   }

@@ -209,6 +209,7 @@ export function useCashier({
   leadsTo(payRoute(query, true))
   onLoad(async () => {
     const listed = await load()
+    if (listed && payment.isBack()) return payment.comeBack()
     if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !listed) return
     // It counts although it may not be offered here.
     keyName.value = listed.find((way) => payList[way].payType === Number(chosen))
