@@ -142,6 +142,27 @@ test('a donation never exceeds what is left, and the bar has moved on return', a
   await app.see('募集已结束')
 })
 
+test('a donation that isn’t heard of yet is given again only with his yes, from the project too', async () => {
+  const app = await openApp({ user: 'vip', path: project(6101) })
+  async function give(amount: string) {
+    await app.tap('我要支持TA')
+    await app.tap(amount)
+    await app.tap('确定支付')
+    await app.tap('PayPal支付')
+    await app.tap('确认支付')
+  }
+  await give('5元')
+  await app.tap('去付款')
+  await app.tap('已完成付款')
+  await app.see('还没有收到付款，请稍后再试')
+  for (const amount of ['5元', '10元']) {
+    await app.back()
+    await give(amount)
+    await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+    await app.tap('暂不支付')
+  }
+})
+
 test('of two who pay for the last yuan at once, one is refused', async () => {
   const app = await openApp({ user: 'vip', path: project(6101) })
   await app.tap('我要支持TA')
