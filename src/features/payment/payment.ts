@@ -59,7 +59,7 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
   [PAY_FOR.card]: leftToPay,
   [PAY_FOR.renewal]: leftToPay,
 }
-const NOT_PAID = '暂未收到付款，可以在订单中查看或继续付款'
+const NOT_PAID = '暂未收到付款，可以在订单中查看'
 /** Some kinds have no order to look at. */
 const NOT_GIVEN = '还没有收到付款，请稍后再试'
 
