@@ -26,11 +26,18 @@ export function openAddress(address: string) {
   return Boolean(href)
 }
 
-/** Leaves the app for an outside page, which leads back to it. */
+/**
+ * Leaves the app for an outside page, which leads back to it; false for an address that isn't safe to open. Resolves once that
+ * page takes the app's place, or after ten seconds: it may never come.
+ */
 export function leaveForAddress(address: string) {
   const href = safeAddress(address)
-  if (href) location.href = href
-  return Boolean(href)
+  if (!href) return false
+  location.href = href
+  return new Promise<unknown>((done) => {
+    addEventListener('pagehide', done, { once: true })
+    setTimeout(done, 10_000)
+  })
 }
 
 /** Opens another app by its own scheme; nothing happens when it isn't installed. */

@@ -19,7 +19,7 @@ import { note, paysAgain, closePayment, UNKNOWN } from '@/features/payment/payOu
 import { alipayPage } from '@/features/payment/webAlipay'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
-import { nav } from '@/platform/pages'
+import { asOwnWork, nav } from '@/platform/pages'
 import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'
 import { isCard, type LinkedOrder } from './linkedOrder'
 import { signedForWeChat, type WeChatStart } from './signed'
@@ -81,14 +81,16 @@ async function channelOf(
   }
 }
 
-/** Resolves when the browser is on its way to the wallet, or WeChat's window has closed. */
+/** Resolves when the browser has left for the wallet, or WeChat's window has closed. */
 export async function payInWallet(order: OrderToPay, wallet: Wallet, source?: string) {
   const { orderId, payBusinessType, totalMoney, storeId, storeName } = order
   const payment = { payBusinessType: String(payBusinessType), orderId: String(orderId), payMoney: totalMoney }
   /** There the money may go; whoever comes back can be here before the server has heard of it. */
-  function leaveFor(address: string) {
-    if (!leaveForAddress(address)) throw notBegun('支付页面打不开，没有扣款')
+  async function leaveFor(address: string) {
+    const leaving = leaveForAddress(address)
+    if (!leaving) throw notBegun('支付页面打不开，没有扣款')
     note(payment, 'lost')
+    await asOwnWork(leaving)
   }
   const code = takeIdentity()
   if (!(await paysAgain(payment))) return
@@ -110,12 +112,12 @@ export async function payInWallet(order: OrderToPay, wallet: Wallet, source?: st
         })
       ).data
 
-    if (wallet === 'zfb') return leaveFor(alipayPage(await send({ payType: 'wap' }), payWay))
+    if (wallet === 'zfb') return await leaveFor(alipayPage(await send({ payType: 'wap' }), payWay))
     if (fused && !isCard(payBusinessType) && Number(totalMoney) < 1) throw notBegun('微信支付不能少于一块钱!')
     if (!code) return askIdentity(appId[company] ?? appId[COMPANY.mall]!)
     const { openid } = (await getWeixinOpenid({ code, company })).data
     const start = await send({ payType: 'jsapi', openid })
-    if (fused) return leaveFor(String(start))
+    if (fused) return await leaveFor(String(start))
     msg.hideLoading()
     const signed = await signedForWeChat(start as WeChatStart)
     note(payment, 'lost')
