@@ -3,6 +3,8 @@ import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import type { PaymentQuery } from '@/features/payment/payWays'
+import { saved } from '@/session/saved'
 
 /** By `status`. */
 export const deviceOrderStatus = ['待付款', '待使用', '已使用', '已取消']
@@ -18,6 +20,9 @@ export const MINUTE = 60_000
 /** When a run is over by the clock, paused or not. */
 export const runEnd = ({ startTime, deviceDefMinute }: Pick<DeviceOrder, 'startTime' | 'deviceDefMinute'>) =>
   timeStamp(startTime ?? '') + Number(deviceDefMinute) * MINUTE
+
+/** By device, the payment that this phone has begun last: whoever scans the code again, or comes back unpaid, goes on with it. */
+export const deviceRuns = saved<Record<string, PaymentQuery | undefined>>('deviceRuns', {})
 
 export const deviceOrderUrl = (id: Id) => pageUrl('device/graphene/ordersDetails', { id })
 
