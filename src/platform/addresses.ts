@@ -28,7 +28,7 @@ export function openAddress(address: string) {
 
 /**
  * Leaves the app for an outside page, which leads back to it; false for an address that isn't safe to open. Resolves once that
- * page takes the app's place, or after ten seconds: it may never come.
+ * page takes the app's place, another app lies over it, or after ten seconds: it may never come.
  */
 export function leaveForAddress(address: string) {
   const href = safeAddress(address)
@@ -36,6 +36,7 @@ export function leaveForAddress(address: string) {
   location.href = href
   return new Promise<unknown>((done) => {
     addEventListener('pagehide', done, { once: true })
+    addEventListener('visibilitychange', done, { once: true })
     setTimeout(done, 10_000)
   })
 }

@@ -94,6 +94,8 @@ export class Payment {
     this.unopened = neverOpened.use(page)
     // The phone has thrown this page away meanwhile. That he has gone there, `isBack()` tells.
     if (this.unopened.value) this.chooseAgain()
+    // Of a part that has come the cashier itself tells what is left.
+    else if (query.TimesPay) this.unopened.value = undefined
   }
 
   get kind() {

@@ -5,6 +5,11 @@ import type { Id } from '@/common/endpoint'
 import { money, sub } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { splitList } from '@/common/util'
+import type { PaymentQuery } from '@/features/payment/payWays'
+import { saved } from '@/session/saved'
+
+/** By project, what he has given last. */
+export const donations = saved<Record<string, PaymentQuery | undefined>>('donations', {})
 
 export const PROJECTS_HOME = '/pages/poppetTest/index'
 export const MY_PROPOSALS = pageUrl('poppetTest/my', { tib: 1 })
