@@ -12,7 +12,17 @@ import { isLogin, TABS } from './navigation'
 import { pagesAside, readStored } from './saved'
 import { logOut, userInfo } from './user'
 
-const LEFT = ['drafts', 'unsentTexts', 'unsentMessages', 'unanswered', 'inquiryPhotos', 'openPayments', 'guestCart']
+const LEFT = [
+  'drafts',
+  'unsentTexts',
+  'unsentMessages',
+  'unanswered',
+  'inquiryPhotos',
+  'openPayments',
+  'donations',
+  'deviceRuns',
+  'guestCart',
+]
 /** Unfinished inquiries lie under a plain key. */
 const INQUIRIES = 'ai-detectionid-iq'
 type Left = Partial<Stored<unknown[] | object | ''>>
