@@ -15,9 +15,9 @@ async function runsOut(app: App) {
   await app.see('令牌已失效，请重新登录')
   await app.backEnd('clock', { minutes: -EIGHT_DAYS })
 }
-/** What a window asks once its first page stands may else be the first to hear that the login has run out. */
-async function hasStarted(app: App) {
-  await expect.poll(() => app.requests('/user/summary')).not.toHaveLength(0)
+/** What a window asks once its first page stands may else be the first to hear that the login has run out. Each asks once for this notice. */
+async function hasStarted(app: App, windows = 1) {
+  await expect.poll(async () => (await app.requests('/app-configs/maintaining')).length).toBe(windows)
   await app.settled()
 }
 /** All that the window shows and keeps, and what is stored beside it. */
@@ -200,7 +200,7 @@ test.each([SAME, OTHER])(
 /** What another window has asked is answered once `end` has ended the login here, and as on a slow line before that one starts anew. */
 async function hearsLate(app: App, end: () => Promise<unknown>, minutes = 0) {
   const other = (await app.window('/pages/setting/address/addressAdd')) as App
-  await other.settled()
+  await hasStarted(other, 2)
   const answer = await other.hold('GET /user/summary')
   await app.backEnd('clock', { minutes })
   const asks = other.page.waitForRequest('**/user/summary')
