@@ -80,7 +80,7 @@ export interface CardOffer extends GradePrices {
   /** 0 nobody logged in, 1 may upgrade, 2 may renew, 3 needn't buy. */
   upgradeFlag: number
   upgradeCard?: number
-  /** `integral…`: the points that such a buyer gets. The card's page names them, 0 too. */
+  /** `integral…`: the points that such a buyer gets. The card's page names them, but not 0. */
   integralAgent: number
   integralPrepareAgent: number
   integralVip: number
