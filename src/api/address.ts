@@ -9,7 +9,7 @@ export interface Address {
   name: string
   /** Dialling code and number, joined by "-". */
   mobile: string
-  /** `LIES`. The app changes addresses abroad, but makes no new ones. */
+  /** `LIES`. The app changes those with 1, but makes none. */
   isInternal: number
   province: string
   city: string

@@ -287,8 +287,8 @@ export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /m
 /**
  * The card gets back its uses, and whoever has paid for it his money.
  *
- * `userType` as in `cancelCheck`. The customer and his agent can cancel until he has arrived (10, 60, 70), the store's staff then,
- * too (80).
+ * `userType` as in `cancelCheck`. The customer, everybody above him and whoever has booked it for him, of a store's staff any of
+ * them, can cancel until he has arrived (10, 60, 70); the staff of the store that he visits then, too (80).
  */
 export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>(
   'PUT /mall/halden/store-appoint/cancel',

@@ -60,7 +60,7 @@ export interface UserCardService {
   storeCityId: Id
   /** Any text; with an empty one the service can't be booked. */
   cardSnapshot: string
-  /** The card's own; else as in `ServicePreview`. */
+  /** Of a store's service the card's own; of a clinic's as in `ServicePreview`. */
   haldenStore?: BookingPlace
   haldenServiceSnapshot: BookedService & { isExtraService: number }
 }

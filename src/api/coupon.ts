@@ -1,4 +1,4 @@
-// Coupons and discount cards. An order takes one for each brand, all of them coupons or all discount cards.
+// Coupons and discount cards. An order of goods takes one for each brand, all of them coupons or all discount cards.
 import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { Goods, GoodsState } from './goods'
 

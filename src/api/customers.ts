@@ -78,7 +78,7 @@ export const chooseUser = endpoint<{ value: Id }, FoundCustomer>('GET /mall/hald
 })
 
 /**
- * Whom somebody may book for.
+ * Customers to choose from for a booking. Others are found by `chooseUser`.
  *
  * Pages by other names than elsewhere; `storeId` -1 asks for the agent's own customers. Whom he orders goods for he finds by
  * `teamCustomers_userV7MyTeam` and `teamCustomers_queryPotentialUser`.

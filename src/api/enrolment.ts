@@ -80,8 +80,8 @@ export interface Experiences {
 /** The reply's code where a store offers no trials. */
 export const NO_EXPERIENCES = 2
 /**
- * What the store offers, as it stands for that user; nobody has the id ''. Staff ask this of a stranger, too, before they enrol him: tell
- * them what he can still try, and nothing of his visits.
+ * What the store offers, as it stands for that user; nobody has the id ''. Staff ask this of a stranger, too, before they enrol him and right
+ * after: tell them what he can still try, and nothing of his visits.
  *
  * @own
  */
