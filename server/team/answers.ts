@@ -127,7 +127,7 @@ answer(api.getSubOrderList, ({ userId, page, limit }, world) =>
 answer(api.getSubBrowseList, ({ userId, page, limit }, world) => {
   const user = followed(world, userId)
   const seen = browsed(world)
-    .filter((one) => one.userId === user.id)
+    .filter((one) => one.userId === user.id && leads(world, world.user, user))
     .map(({ goodId, at }) => {
       const { name, picture } = goodById(world, goodId)
       return { name, thumPic: picture, createTime: timeText(at), userType: gradeOf(user, firstBrandId) }

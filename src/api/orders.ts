@@ -113,7 +113,7 @@ export interface OrderHead {
   createTime: string
   /** `DELIVERY` */
   deliveryWay: number
-  /** 1: it has raised its buyer's grade. For a refund the app sends him to your customer service: refuse it here. */
+  /** 1: it has raised its buyer's grade. For a refund the app sends him to your customer service: refuse one that comes all the same. */
   upgradeOrder: number
   oneBuyPromotionId: Id | null
   /** JSON text {`usedGoods` {`goodsId`, `usedAmount`}}, or empty. */
@@ -143,7 +143,7 @@ export interface SubOrderDetail extends OrderHead {
     paymentType: number
   } | null
 }
-/** The user's own order. */
+/** As its buyer sees it. */
 export interface OrderDetail extends SubOrderDetail {
   proxyUserId: Id | null
   goodsPayCompany: number
@@ -287,13 +287,13 @@ type OrderId = { orderId: Id }
 /** @own */
 export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/newPage')
 /**
- * An order of the user's own, or that he has placed for another (`proxyUserId`).
+ * An order of the user's own, or that he, or the store where he works, has placed for another (`proxyUserId`).
  *
  * The points mall's, too, with the `id` of each line. One that is split when it's paid is still found by its first number.
  * @own
  */
 export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
-/** An order of `userId`, who is in the user's team, or for whom he has placed it. @own */
+/** An order of `userId`, who is in the user's team, a customer of the store where he works, or for whom either has placed it. @own */
 export const subOrderDetails = endpoint<{ id: Id; userId: Id }, SubOrderDetail>('GET /mall/order/sub/:id/:userId')
 /**
  * An order as its link shows it, without a login, such as to the friend who is asked to pay.
@@ -316,7 +316,7 @@ export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }
 )
 /** @own */
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
-/** Whoever has placed the order for another may, too. */
+/** Whoever has placed the order for another may, too, and the store that has. */
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
 /** `operation` 2 deletes the order from the user's lists. @own */
 export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation', {

@@ -21,7 +21,7 @@ export interface FoodItem {
   url: string
   /** 1: organic. */
   organicType: number
-  /** 1: ordinary, or both. */
+  /** 1: ordinary. Both may be 1. */
   commonType: number
   firstGroupName: string
   secondGroupName: string

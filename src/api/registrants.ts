@@ -110,7 +110,7 @@ export interface BindingUserInfo {
 /**
  * Answers nothing for somebody new.
  *
- * Refuse whom the caller has already, and a name that doesn't fit the identity number: else that alone tells who has this person, and
+ * Refuse whom the user, or the customer `proxyUserId`, has already, and a name that doesn't fit the identity number: else that alone tells who has this person, and
  * digits of the phone.
  */
 export const addBackLoseTalentCheckApi = endpoint<Identity, BindingUserInfo | null>(

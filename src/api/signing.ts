@@ -138,8 +138,8 @@ export const agentRule = endpoint<{ grade: Id; brandId: Id }, string>('GET /good
 /**
  * Whom the user may sign for: himself, and his team.
  *
- * Refuse all others, since phone and name come whole into his form; and whoever has that grade already, or is in review for the
- * brand. `vipGrade` is -1 for every grade but 2.
+ * Refuse all others, since phone and name come whole into his form; and whoever has that `grade` and `vipGrade` already, or is in
+ * review for the brand. `vipGrade` is -1 for every grade but 2.
  */
 export const checkUserid = endpoint<
   { userId: Id; grade: number; vipGrade: number; brandId: Id },
