@@ -17,7 +17,8 @@ import { currentPages, nav, usePage, type Query } from '@/platform/pages'
 import { returnTo } from '@/platform/returnTo'
 import { olderRules } from './offeredWays'
 import { initCompany } from './payChannels'
-import { Payment } from './payment'
+import { NOT_GIVEN, Payment } from './payment'
+import { UNKNOWN } from './payOutcome'
 import type { PayArguments } from './payWays'
 import { useCashier } from './useCashier'
 
@@ -96,6 +97,8 @@ class OlderPayment extends Payment {
   }
 
   protected override leave(paid: boolean, gaveUp: boolean) {
+    // No order tells of it.
+    if (this.kind === PAY_FOR.donation && this.why === UNKNOWN) this.why = NOT_GIVEN
     if (paid)
       return nav.replace(
         this.kind === PAY_FOR.proposal

@@ -61,7 +61,7 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
 }
 const NOT_PAID = '暂未收到付款，可以在订单中查看'
 /** Some kinds have no order to look at. */
-const NOT_GIVEN = '还没有收到付款，请稍后再试'
+export const NOT_GIVEN = '还没有收到付款，请稍后再试'
 
 export class Payment {
   /**
