@@ -246,8 +246,8 @@ export class Payment {
   openWebPage(url: string) {
     return this.leaveFor(async () => {
       await nav.push(pageUrl('payment/web-pay', { url }))
-      // He has gone back before it was there.
-      if (currentPages().at(-1)?.id === this.page.id) this.chooseAgain()
+      // He has gone back, or on, before it was there.
+      if (currentPages().at(-1)?.route !== 'pages/payment/web-pay') this.chooseAgain()
     })
   }
   openPayPal(url: string) {
