@@ -337,6 +337,20 @@ test('a page that begins anew is told of one payment once, however often it was 
   expect([told, orders.length]).toEqual([['1'], 1])
 })
 
+test.each([
+  [undefined, []],
+  [30 * WAIT, ['1']],
+])('who comes back after twenty minutes goes on where that long counts: %s', async (within, expected) => {
+  const once = sendOnce('order', { ...trace(false), within })
+  const told: string[] = []
+  Object.assign(shop, { lost: true })
+  at(now, () => void once({ goods: 'tea' }, send))
+  at(now + 2 * SECOND, reload)
+  at(now + 20 * WAIT, () => void once.resume((id) => told.push(id)))
+  await until(now + 21 * WAIT)
+  expect(told).toEqual(expected)
+})
+
 test('where the list takes long, the second window waits for the first, and asks', async () => {
   shop.slow = 4 * SECOND
   const once = sendOnce('order', trace(false))

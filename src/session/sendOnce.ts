@@ -46,6 +46,8 @@ export interface Trace<Sent, Made extends { id: Id }, Answer> {
   asks?: true
   /** It leads nowhere, so he may leave the page meanwhile. */
   free?: true
+  /** How long it may come after his tap, where that's longer than a sitting. */
+  within?: number
   records?: {
     /** The newest ones, as by `NEWEST`. */
     read: (sent: Sent) => Promise<readonly Made[]>
@@ -67,12 +69,13 @@ type Nothing = false | null | undefined | void
 type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
 export const NEWEST = { page: 1, limit: 20 }
 
-/** What he sends: noted with his tap, forgotten once its end is known, or after ten minutes. */
+/** What he sends: noted with his tap, forgotten once its end is known, or `within` its time. */
 interface Try<Sent = unknown> {
   about: string
   sent: Sent
   /** When he tapped, which also tells it from others. */
   at: number
+  within?: number
   /** It hasn't left yet: another window that sends something about the same waits for that. */
   begins?: true
   /** The ids that stood in the list just before it left; nothing where it couldn't be read. */
@@ -86,7 +89,7 @@ const PAUSE = 1500
 const isRecent = (at: number, within = SITTING) => serverNow() - at < within
 /** They go with the login, outlive a reload, and are known to all windows. */
 const tries = saved<Try[]>('unanswered', [], { version: 2 })
-const allBut = (own: Try) => tries.value.filter(({ at }) => isRecent(at) && at !== own.at)
+const allBut = (own: Try) => tries.value.filter(({ at, within }) => isRecent(at, within) && at !== own.at)
 const note = (own: Try) => void (tries.value = [...allBut(own), own])
 const forget = (own: Try) => void (tries.value = allBut(own))
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
@@ -116,12 +119,14 @@ const isDone = (given: unknown) => given !== false && !Number((given as { code?:
 export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, trace: Trace<Sent, Made, Answer>) {
   type Send = (sent: Sent) => Promise<Answer>
   type Once = <S extends Sent, A extends Answer>(sent: S, send: (sent: S) => Promise<A>, ready?: Ready<S>) => Promise<A>
-  const { records, asks, about = (sent: Sent): unknown => sent } = trace
+  const { records, asks, within, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
   const keyOf = (what: unknown) => `${kind} ${JSON.stringify(what)}`
   /** What has left, and got no answer. */
   const openTries = () =>
-    (tries.value as Try<Sent>[]).filter((one) => one.about.startsWith(`${kind} `) && !one.begins && isRecent(one.at))
+    (tries.value as Try<Sent>[]).filter(
+      (one) => one.about.startsWith(`${kind} `) && !one.begins && isRecent(one.at, one.within),
+    )
   /** Former tries of the very same are answered with it. */
   const forgetEqual = (own: Try<Sent>) =>
     openTries().forEach((one) => one.about === own.about && isEqual(one.sent, own.sent) && forget(one))
@@ -160,7 +165,7 @@ export function sendOnce<Sent, Made extends { id: Id }, Answer>(kind: string, tr
   }
 
   async function go(wanted: Sent, send: Send, ready: Ready<Sent>) {
-    const own: Try<Sent> = { about: keyOf(about(wanted)), sent: wanted, at: serverNow(), begins: true }
+    const own: Try<Sent> = { about: keyOf(about(wanted)), sent: wanted, at: serverNow(), within, begins: true }
     const isAbout = (one: Try) => one.about === own.about
     while (tries.value.some((one) => isAbout(one) && one.begins && isRecent(one.at, PATIENCE)))
       await asOwnWork(wait(PAUSE / 3))

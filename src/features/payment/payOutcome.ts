@@ -100,6 +100,8 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
 
 /** How long the server may not have heard yet of what the provider has told the phone. */
 const HEARD = 10 * 60_000
+/** How long he may be at the provider's, where he may have to log in first, or to bind a card. */
+export const AWAY = 30 * 60_000
 interface Open {
   order: string
   /** Until then it may still come. */

@@ -30,6 +30,7 @@ import { initCompany, notBegun } from './payChannels'
 import { payList } from './payCodes'
 import {
   AMOUNT_CHANGED,
+  AWAY,
   CLOSED,
   closePayment,
   FINDING_OUT,
@@ -239,7 +240,7 @@ export class Payment {
   async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
     this.step = 'elsewhere'
-    note(this.query, 'lost', this.own)
+    note(this.query, 'lost', this.own, AWAY)
     await open()
     return undefined
   }
