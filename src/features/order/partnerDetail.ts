@@ -1,6 +1,6 @@
-import { MALL_ORDER } from '@/api/orders'
 import type { PartnerOrder, TeamOrder } from '@/api/teamOrders'
 import { GRADE } from '@/api/user'
+import { isUnpaid } from './orderModel'
 import type { DetailOption } from './OrlConsumerDetail.vue'
 
 /** Prepared by prepareTeamOrders(). An order behind the earnings says less of its buyer and its sum. */
@@ -43,7 +43,7 @@ export function partnerDetail(order: ShownTeamOrder, grade?: number): DetailOpti
     reduceMoney,
     totalMoney,
   } = order
-  const paid = Number(order.status) === MALL_ORDER.unpaid ? '需付' : '实付'
+  const paid = isUnpaid(Number(order.status)) ? '需付' : '实付'
   return {
     price: performanceMoney,
     tops: [{ value: '本次订单收益' }],
