@@ -149,7 +149,8 @@ export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /ma
  * What it costs to send these goods.
  *
  * `productArr` is URL-encoded JSON text, a list of `FreightGoods`. An agent asks for his customer, whom the call doesn't name: for
- * this quote alone go by each `price` there. What an order's freight is you reckon yourself.
+ * this quote alone go by each `price` there, but for goods of the points mall, which count with their full price in money. What an
+ * order's freight is you reckon yourself, by the same rule.
  */
 export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
   'POST /order/V2021/v2/freight',

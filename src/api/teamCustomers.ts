@@ -24,6 +24,7 @@ export interface TeamCustomer {
 export interface TeamGroup {
   grade: number
   vipGrade: number
+  /** Its tab: so the two VIPs' differ, as 预备总代 (0) and VIP客户 (1). */
   gradeName: string
   brandsId: Id
   count: number
