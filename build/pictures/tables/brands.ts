@@ -115,6 +115,7 @@ const tests: Table = {
   'icon_more.png': line('dots', c.ink),
   'jiancezhong.png': corner('检测中', '#FFB95E', c.orange),
   'yijiance.png': corner('已检测', '#4FCFC2', c.greenDeep),
+  'plan.png': disc('emoji:microscope', '#EAE2FB', 176),
   'quillo.png': logo('quillo'),
   'quillo_news.png': disc('flask', c.violet),
   'tab_jia.png': line('plus', c.white),
