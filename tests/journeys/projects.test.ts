@@ -142,25 +142,45 @@ test('a donation never exceeds what is left, and the bar has moved on return', a
   await app.see('募集已结束')
 })
 
+async function give(app: App, amount: string) {
+  await app.tap('我要支持TA')
+  await app.tap(amount)
+  await app.tap('确定支付')
+  await app.tap('PayPal支付')
+  await app.tap('确认支付')
+}
+
 test('a donation that isn’t heard of yet is given again only with his yes, from the project too', async () => {
   const app = await openApp({ user: 'vip', path: project(6101) })
-  async function give(amount: string) {
-    await app.tap('我要支持TA')
-    await app.tap(amount)
-    await app.tap('确定支付')
-    await app.tap('PayPal支付')
-    await app.tap('确认支付')
-  }
-  await give('5元')
+  await give(app, '5元')
   await app.tap('去付款')
+  // A window that is out of sight is slow.
+  await app.page.bringToFront()
   await app.tap('已完成付款')
   await app.see('还没有收到付款，请稍后再试')
   for (const amount of ['5元', '10元']) {
     await app.back()
-    await give(amount)
+    await give(app, amount)
     await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
     await app.tap('暂不支付')
   }
+})
+
+test('a donation that is heard of late is told of once, and the next one is another', async () => {
+  const app = await openApp({ user: 'vip', path: project(6101) })
+  await give(app, '5元')
+  const [provider] = await Promise.all([app.page.waitForEvent('popup'), app.tap('去付款')])
+  await app.page.bringToFront()
+  await app.tap('已完成付款')
+  await app.see('还没有收到付款，请稍后再试')
+  await provider.getByText('确认支付').click()
+  await provider.getByText('支付成功').waitFor()
+  await app.tap('确认支付')
+  await app.see('支付成功')
+  await app.see('我要支持TA')
+  await give(app, '5元')
+  await app.see('去付款')
+  expect(await app.requests('/zq/project/saveProjectDonateOrder')).toHaveLength(2)
 })
 
 test('of two who pay for the last yuan at once, one is refused', async () => {

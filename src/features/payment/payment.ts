@@ -131,6 +131,8 @@ export class Payment {
     if (state === 'paid' || state === 'closed') {
       const isOwn = state === 'paid' && wasOpen
       this.why = state === 'paid' ? PAID : CLOSED
+      // What came late may not have been asked for by `outcome()`.
+      closePayment(this.query)
       await this.finish(isOwn)
     }
     return !this.isDone()
