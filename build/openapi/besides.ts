@@ -67,14 +67,14 @@ export const BESIDES: Record<string, Record<string, Schema>> = {
     get: page({
       operationId: 'besides_alipayPage',
       summary: 'Leads a browser to Alipay.',
-      description: `Leads a browser to Alipay, without a login. Where it has opened in the app’s place, it leads back to a page of the app afterwards. How the payment was begun tells to which; the first line that fits counts:
+      description: `Leads a browser to Alipay, without a login, and once more where he opens it again unpaid. Where it has opened in the app’s place, it leads back to a page of the app afterwards, paid or not. How the payment was begun tells to which; the first line that fits counts:
 
 - by \`payment_rechargePoints\`: \`/pages/pointCount/recharge\`
 - with \`payBusinessType\` 22, a device’s run: \`/pages/device/graphene/graphenePaySuccess?orderId=…\`
 - by \`payment_payStore\` with \`isNotPayForAnother\` 1, for an order of the mall and with a login: \`/pages/pay/pay?orderId=…\`, and \`&paySource=7\` for one of the points mall
 - by the same with 1, or by \`payment_pay\` without a login, and so by a store’s link: \`/pages/stemCellsCloud/storeManage/customerReg/haldenPayOrder?orderId=…&payBusinessType=…\`
 
-All else has opened in a second window, and says at the end that it may be closed: the app waits in the first one, and asks how the order stands. All of this also holds for the pages whose whole address fused Alipay answers.`,
+All else has opened in a second window, and says at the end that it may be closed: the app waits in the first one until he says that he has paid, and asks then how the order stands. All of this also holds for the pages whose whole address fused Alipay answers.`,
       parameters: [inPath('payment')],
     }),
   },
