@@ -16,7 +16,7 @@ import { presentMoment } from '@/platform/clock'
 import { setBadge } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { on, onHide, onShow } from '@/platform/pages'
-import { isBusy, isRefused, refusalOf } from '@/platform/refusal'
+import { isRefused, refusalOf } from '@/platform/refusal'
 import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
@@ -67,8 +67,8 @@ export function useConversation(chatGroupId: string) {
     const isLatest = entering()
     clearInterval(prohibitionTimer)
     const reply = await getIntoChat({ chatGroupId }).catch((failure: unknown) => {
-      // A busy server says nothing of whoever is in already.
-      if (isFailure(failure) && isRefused(failure) && !(groupInfo.value && isBusy(failure))) shutOut.value = failure.msg
+      // Who is in already is shut out by a refusal for good alone.
+      if (isFailure(failure) && (groupInfo.value ? refusalOf(failure) : isRefused(failure))) shutOut.value = failure.msg
     })
     if (reply?.data.firstTime) void clearChatItem(chatGroupId, reply.data.joinTime)
     if (!isLatest()) return
