@@ -17,7 +17,7 @@ import { currentPages, nav, usePage, type Query } from '@/platform/pages'
 import { returnTo } from '@/platform/returnTo'
 import { olderRules } from './offeredWays'
 import { initCompany } from './payChannels'
-import { NOT_GIVEN, Payment } from './payment'
+import { NO_ORDER, NOT_GIVEN, Payment } from './payment'
 import { UNKNOWN } from './payOutcome'
 import type { PayArguments } from './payWays'
 import { useCashier } from './useCashier'
@@ -45,6 +45,8 @@ const LIST_OF_TYPE = [
 
 /** A payment that ends on the result page. */
 class OlderPayment extends Payment {
+  protected override readonly unheard = NO_ORDER.includes(this.kind) ? NOT_GIVEN : UNKNOWN
+
   constructor(
     private readonly asked: Query,
     kind: number,
@@ -97,8 +99,6 @@ class OlderPayment extends Payment {
   }
 
   protected override leave(paid: boolean, gaveUp: boolean) {
-    // No order tells of it.
-    if (this.kind === PAY_FOR.donation && this.why === UNKNOWN) this.why = NOT_GIVEN
     if (paid)
       return nav.replace(
         this.kind === PAY_FOR.proposal

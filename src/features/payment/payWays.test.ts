@@ -120,6 +120,13 @@ test('what is under way without an answer isn’t paid again unasked, however lo
   vi.useRealTimers()
 })
 
+test('what the provider has taken isn’t paid again before its order says so, however often he tries', async () => {
+  server['/api/mall/order/new/7'] = { id: '7', status: 0 }
+  const query = { payMoney: '100.00', orderId: '7', payBusinessType: '1' }
+  note(query, 'taken')
+  for (let tap = 0; tap < 2; tap++) expect(await new Payment({ ...query }, page).checkDue('unpaid')).toBe(false)
+})
+
 test('a visit that was to be paid as a clinic’s is asked about where it’s paid as a store’s', async () => {
   const visit = { payMoney: '100.00', orderId: '9' }
   note({ ...visit, payBusinessType: '14' }, 'lost')

@@ -61,7 +61,8 @@ const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> 
   [PAY_FOR.renewal]: leftToPay,
 }
 const NOT_PAID = '暂未收到付款，可以在订单中查看'
-/** Some kinds have no order to look at. */
+/** These have no order to look at. */
+export const NO_ORDER: number[] = [PAY_FOR.donation, PAY_FOR.foundationCard]
 export const NOT_GIVEN = '还没有收到付款，请稍后再试'
 
 export class Payment {
@@ -84,6 +85,8 @@ export class Payment {
   private patience = 0
   /** How this payment is told from others under the same number. */
   protected own: Awaited<ReturnType<typeof ownMark>>
+  /** Said where nobody knows what came of it. */
+  protected readonly unheard: string = UNKNOWN
   /** Set by the page that leads to a provider's. */
   private readonly unopened: { value: boolean | undefined }
 
@@ -126,13 +129,13 @@ export class Payment {
     // A payment that runs leads on by itself.
     if (this.step !== 'choosing') return !this.isDone()
     const wasOpen = isUnsettled(this.query)
-    if (state !== 'paid' && state !== 'closed' && wasOpen) state = await this.stateNow()
+    // Only the server's own word ends it: what the provider has `taken` may not have reached the order yet.
+    if (state === 'paid' || state === 'closed') closePayment(this.query)
+    else if (wasOpen) state = await this.stateNow()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
     if (state === 'paid' || state === 'closed') {
       const isOwn = state === 'paid' && wasOpen
       this.why = state === 'paid' ? PAID : CLOSED
-      // What came late may not have been asked for by `outcome()`.
-      closePayment(this.query)
       await this.finish(isOwn)
     }
     return !this.isDone()
@@ -202,7 +205,7 @@ export class Payment {
       if (paid === false) {
         // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile: it's asked once.
         note(this.query, 'sent', this.own, 0)
-        if ((await this.stateNow()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
+        if ((await this.stateNow()) === 'paid') this.why = isShared(this.query) ? this.unheard : PAID
       } else if (paid && keyName === 'storeValue') {
         closePayment(this.query)
         msg.hideLoading()
@@ -275,7 +278,7 @@ export class Payment {
     else note(this.query, 'sent', this.own, refused ? 0 : status && status !== 504 ? SETTLING : this.patience)
     const state = await this.stateNow(isUnheard)
     if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
-    if (isUnheard && state === 'unpaid') this.why = UNKNOWN
+    if (isUnheard && state === 'unpaid') this.why = this.unheard
     return state === 'paid' && !refused
   }
 
@@ -316,8 +319,8 @@ export class Payment {
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query, justPaid)
     msg.hideLoading()
-    const notPaid = [PAY_FOR.donation, PAY_FOR.foundationCard].some((kind) => kind === this.kind) ? NOT_GIVEN : NOT_PAID
-    this.why = !state ? UNKNOWN : state === 'closed' ? CLOSED : notPaid
+    const notPaid = NO_ORDER.includes(this.kind) ? NOT_GIVEN : NOT_PAID
+    this.why = !state ? this.unheard : state === 'closed' ? CLOSED : notPaid
     return state
   }
 
