@@ -6,7 +6,7 @@ import { API_BASE } from '@/common/project'
 import { leaveForAddress } from '@/platform/addresses'
 import { asker, asOwnWork, isOver } from '@/platform/work'
 import { isFused, notBegun } from './payChannels'
-import { AWAY, note, paysAgain } from './payOutcome'
+import { note, paysAgain } from './payOutcome'
 
 /** Its page for what the payment request answered: the fused channel answers the address whole. */
 export const alipayPage = (reference: PaymentStart, payWay: Id) =>
@@ -27,7 +27,7 @@ export async function ali(payment: Payment, paySource?: string) {
     if (isOver({ page: asker(), changes: false })) return
     const leaving = leaveForAddress(alipayPage(data, payWay))
     if (!leaving) throw notBegun('支付页面打不开，没有扣款')
-    note(asked, 'lost', undefined, AWAY)
+    note(asked, 'lost')
     // On a slow line he'd tap again.
     await asOwnWork(leaving)
   }, '支付中...')
