@@ -18,7 +18,7 @@ The app knows three brands: 10001 its first, 10035 whose agents have districts, 
 
 Addresses, orders, cards, visits, examinations and reports are for their owner, whoever made them for him, everybody above him in any brand, and a store where he himself has bought, was served, or told a code. A customer who has only opened their link, or whom a store's staff have only entered, is a stranger to them: they may order and book for him, and see no more than that takes. A phone number is whole for whoever may see these or order for its owner, for those whom he leads, and for whoever has searched by that very number. All others, guests too, get \`138****0001\`, and a legal name only of agents, or where \`privacyType\` is "1".
 
-Guests see the shop, too. So never refuse with 401, which would cover the page, what anybody may see: what \`config\`, \`home\`, \`goods\`, \`goodsGroups\`, \`promotion\`, \`points\`, \`coupon\`, \`brand\`, \`stores\`, \`cardTypes\`, \`services\`, \`posts\` and \`notices\` tell of the shop itself, and \`user_getPersonCenterButtonAuthorization\`. Where these have nothing for them, answer with \`data\` null.
+Guests see the shop, too. So never refuse with 401, which would cover the page, what isn't about the caller himself, whatever its tag, nor \`user_getPersonCenterButtonAuthorization\`. Where these have nothing for them, answer with \`data\` null.
 
 Guests also write to the founder (\`signing_founderEmailSubmit\`), have a scheme drawn up (\`schemes_submitScheme\`), and order and pay: in a store by its link or code (\`payLinks\`), and a device's run (\`devices_submitGrapheneOrder\`). So \`payment\` needs no login either, except for stored value.
 

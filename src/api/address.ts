@@ -150,7 +150,7 @@ export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /ma
  *
  * `productArr` is URL-encoded JSON text, a list of `FreightGoods`. An agent asks for his customer, whom the call doesn't name: for
  * this quote alone go by each `price` there, but for goods of the points mall, which count with their full price in money. What an
- * order's freight is you reckon yourself, by the same rule.
+ * order's freight is you reckon yourself, from your own prices, and with the full price for such goods, too.
  */
 export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
   'POST /order/V2021/v2/freight',

@@ -318,7 +318,7 @@ export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
 /** Whoever has placed the order for another may, too, and the store that has. */
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
-/** `operation` 2 deletes the order from the user's lists. Whoever has placed it for another deletes it from his own alone. @own */
+/** `operation` 2 deletes the order from the user's lists. Whoever has placed it for another deletes it from his own, or his store's, and not from the buyer's. @own */
 export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation', {
   removes: true,
 })

@@ -69,7 +69,7 @@ type Nothing = false | null | undefined | void
 type Ready<Sent> = (sent: Sent) => Sent | Nothing | Promise<Sent | Nothing>
 export const NEWEST = { page: 1, limit: 20 }
 
-/** What he sends: noted with his tap, forgotten once its end is known, or `within` its time. */
+/** What he sends: noted with his tap, forgotten once its end is known, or `within` has passed. */
 interface Try<Sent = unknown> {
   about: string
   sent: Sent
