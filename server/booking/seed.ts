@@ -8,7 +8,7 @@ import type { World } from '../world'
 import { appointments, isEnded, kindOf, wayOf, type Appointment } from './appointments'
 import { homeServer } from './places'
 import { serviceById } from './services'
-import { dayAt, SHIFT } from './times'
+import { dayAt, SHIFT, weekday } from './times'
 
 /** `wantedId`: a service of a card, whose use it takes, or of a store. `days`: from today. */
 export function seedAppointment(
@@ -23,7 +23,9 @@ export function seedAppointment(
   const service = serviceById(held?.serviceId ?? wantedId)
   const kind = kindOf(service.type)
   const address = more.address ?? null
-  const from = dayAt(world, days, address ? 0 : 14)
+  const day = dayAt(world, days, address ? 0 : 14)
+  // Clinics rest on Sundays.
+  const from = kind === 'slot' || address || weekday(day) !== 7 ? day : day + DAY
   const placeId = more.placeId ?? (kind === 'clinic' ? homeServer(service.type) : (card?.storeId ?? 3005))
   const { id: skuId, price } = service.skus[0]!
   const total = (held ? 0 : price) + (address || kind === 'flora' ? service.freight : 0)

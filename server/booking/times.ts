@@ -19,7 +19,7 @@ const MOST_DAYS = 220
 export const instant = (text: string) =>
   Date.parse(`${text.length > 10 ? text.replace(' ', 'T') : `${text}T00:00:00`}+08:00`)
 export const dayAt = (world: World, days: number, hour = 0) => instant(dayText(world.now())) + days * DAY + hour * HOUR
-const weekday = (day: number) => new Date(day + 8 * HOUR).getUTCDay() || 7
+export const weekday = (day: number) => new Date(day + 8 * HOUR).getUTCDay() || 7
 const standing = (world: World, placeId: number) =>
   appointments(world).filter((one) => one.placeId === placeId && !isEnded(one))
 
