@@ -158,9 +158,14 @@ test('a donation that isn’t heard of yet is given again only with his yes, fro
   await app.page.bringToFront()
   await app.tap('已完成付款')
   await app.see('还没有收到付款，请稍后再试')
+  await app.tap('确认支付')
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+  await app.tap('暂不支付')
+  await app.back()
+  await app.tap('我要支持TA')
   for (const amount of ['5元', '10元']) {
-    await app.back()
-    await give(app, amount)
+    await app.tap(amount)
+    await app.tap('确定支付')
     await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
     await app.tap('暂不支付')
   }
