@@ -15,7 +15,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { appId } from '@/common/project'
 import { getWechatPayWay, initPayWay, isFused, namedCompany, notBegun } from '@/features/payment/payChannels'
-import { note, paysAgain, closePayment, UNKNOWN } from '@/features/payment/payOutcome'
+import { AWAY, note, paysAgain, closePayment, UNKNOWN } from '@/features/payment/payOutcome'
 import { alipayPage } from '@/features/payment/webAlipay'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
@@ -89,7 +89,7 @@ export async function payInWallet(order: OrderToPay, wallet: Wallet, source?: st
   async function leaveFor(address: string) {
     const leaving = leaveForAddress(address)
     if (!leaving) throw notBegun('支付页面打不开，没有扣款')
-    note(payment, 'lost')
+    note(payment, 'lost', undefined, AWAY)
     await asOwnWork(leaving)
   }
   const code = takeIdentity()

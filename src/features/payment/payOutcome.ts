@@ -144,9 +144,9 @@ export function note(
   const one = { order: name(query), until: Date.now() + patience, how, own, former }
   open.value = [...open.value.slice(-9), one]
 }
-/** The payment whose word got lost, while its money may still come. */
+/** The payment of which nobody has heard yet, while its money may still come. */
 export const awaited = (query: PaymentQuery) =>
-  open.value.find(({ order, how, until }) => order === name(query) && how === 'lost' && until > Date.now())
+  open.value.find(({ order, how, until }) => order === name(query) && how !== 'taken' && until > Date.now())
 /** Whether it's to be paid although the provider may have taken the money before. */
 export async function paysAgain(query: PaymentQuery) {
   const payment = awaited(query)
@@ -213,7 +213,8 @@ export async function outcome(query: PaymentQuery, justPaid = false): Promise<Pa
   for (;;) {
     const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
-      if (known(query) === payment) closePayment(query, state === 'paid' || state === 'closed')
+      // Of a part that has come the one before may still be on its way.
+      if (known(query) === payment) closePayment(query, state === 'closed' || (state === 'paid' && !query.TimesPay))
       // Whoever comes to pay the next part sees there what has come.
       return payment.how === 'lost' && query.TimesPay && !justPaid ? undefined : state
     }
@@ -235,5 +236,7 @@ export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusiness
   void addOrderCounts({ waitSent: 1 })
 }
 export const isUnsettled = (query: PaymentQuery) => !!known(query)
+/** He's back from the provider's page: however long he was there, the money may come from now on. */
+export const waitOn = (query: PaymentQuery) => known(query)?.how === 'lost' && note(query, 'lost')
 /** Said by the page that leads to a provider's, to the one that opened it: he is back, and has gone there or not. */
 export const neverOpened = pageValue<boolean | undefined>('neverOpened', undefined)

@@ -37,6 +37,7 @@ import {
   isUnsettled,
   isRefusal,
   isShared,
+  isTaken,
   leftToPay,
   mallOrderState,
   neverOpened,
@@ -132,7 +133,7 @@ export class Payment {
     // Only the server's own word ends it: what the provider has `taken` may not have reached the order yet.
     if (state === 'paid' || state === 'closed') closePayment(this.query)
     else if (wasOpen) state = await this.stateNow()
-    if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
+    if (this.query.TimesPay && !isTaken(this.kind, this.query.orderId) && !(await this.readRest())) state = 'paid'
     if (state === 'paid' || state === 'closed') {
       const isOwn = state === 'paid' && wasOpen
       this.why = state === 'paid' ? PAID : CLOSED
@@ -205,9 +206,9 @@ export class Payment {
       if (paid === false) {
         // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile: it's asked once.
         note(this.query, 'sent', this.own, 0)
-        if ((await this.stateNow()) === 'paid') this.why = isShared(this.query) ? this.unheard : PAID
+        if ((await this.stateNow()) === 'paid') this.why = this.query.TimesPay ? UNKNOWN : PAID
       } else if (paid && keyName === 'storeValue') {
-        closePayment(this.query)
+        closePayment(this.query, !this.query.TimesPay)
         msg.hideLoading()
       } else if (paid) {
         // A provider may tell the phone before the server.
