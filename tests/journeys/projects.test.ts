@@ -153,7 +153,7 @@ async function give(app: App, amount: string) {
 test('a donation that isn’t heard of yet is given again only with his yes, from the project too', async () => {
   const app = await openApp({ user: 'vip', path: project(6101) })
   await give(app, '5元')
-  await app.tap('去付款')
+  const [provider] = await Promise.all([app.page.waitForEvent('popup'), app.tap('去付款')])
   // A window that is out of sight is slow.
   await app.page.bringToFront()
   await app.tap('已完成付款')
@@ -169,6 +169,17 @@ test('a donation that isn’t heard of yet is given again only with his yes, fro
     await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
     await app.tap('暂不支付')
   }
+  await app.tap('确定支付')
+  await app.tap('仍要支付')
+  await app.see('PayPal支付')
+  await provider.getByText('确认支付').click()
+  await provider.getByText('支付成功').waitFor()
+  await app.page.bringToFront()
+  await app.back()
+  await app.tap('我要支持TA')
+  await app.tap('5元')
+  await app.tap('确定支付')
+  await app.see('上一次的支付已经成功')
 })
 
 test('a donation that is heard of late is told of once, and the next one is another', async () => {

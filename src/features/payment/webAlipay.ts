@@ -15,7 +15,7 @@ export const alipayPage = (reference: PaymentStart, payWay: Id) =>
     : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reference))}`
 
 /** For pages without a cashier, in the app's own window: resolves when the payment page has taken its place, or the user has thought better of it. */
-export async function ali(payment: Payment, paySource?: string) {
+export async function ali(payment: Payment, paySource?: string, patience?: number) {
   const { orderId, payBusinessType, payMoney } = payment
   const asked = { orderId: String(orderId), payBusinessType: String(payBusinessType), payMoney, paySource }
   // Whoever comes back can be here before the server has heard of the money.
@@ -27,7 +27,7 @@ export async function ali(payment: Payment, paySource?: string) {
     if (isOver({ page: asker(), changes: false })) return
     const leaving = leaveForAddress(alipayPage(data, payWay))
     if (!leaving) throw notBegun('支付页面打不开，没有扣款')
-    note(asked, 'lost')
+    note(asked, 'lost', undefined, patience)
     // On a slow line he'd tap again.
     await asOwnWork(leaving)
   }, '支付中...')

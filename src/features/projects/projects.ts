@@ -8,8 +8,8 @@ import { splitList } from '@/common/util'
 import type { PaymentQuery } from '@/features/payment/payWays'
 import { saved } from '@/session/saved'
 
-/** By project, what he has given last. */
-export const donations = saved<Record<string, PaymentQuery | undefined>>('donations', {})
+/** By project, what he has given of late. */
+export const donations = saved<Record<string, PaymentQuery[] | undefined>>('donations', {})
 
 export const PROJECTS_HOME = '/pages/poppetTest/index'
 export const MY_PROPOSALS = pageUrl('poppetTest/my', { tib: 1 })
