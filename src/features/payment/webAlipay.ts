@@ -6,7 +6,7 @@ import { API_BASE } from '@/common/project'
 import { leaveForAddress } from '@/platform/addresses'
 import { asker, asOwnWork, isOver } from '@/platform/work'
 import { isFused, notBegun } from './payChannels'
-import { note, paysAgain } from './payOutcome'
+import { AWAY, note, paysAgain } from './payOutcome'
 
 /** Its page for what the payment request answered: the fused channel answers the address whole. */
 export const alipayPage = (reference: PaymentStart, payWay: Id) =>
@@ -15,7 +15,7 @@ export const alipayPage = (reference: PaymentStart, payWay: Id) =>
     : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reference))}`
 
 /** For pages without a cashier, in the app's own window: resolves when the payment page has taken its place, or the user has thought better of it. */
-export async function ali(payment: Payment, paySource?: string, patience?: number) {
+export async function ali(payment: Payment, paySource?: string) {
   const { orderId, payBusinessType, payMoney } = payment
   const asked = { orderId: String(orderId), payBusinessType: String(payBusinessType), payMoney, paySource }
   // Whoever comes back can be here before the server has heard of the money.
@@ -27,7 +27,7 @@ export async function ali(payment: Payment, paySource?: string, patience?: numbe
     if (isOver({ page: asker(), changes: false })) return
     const leaving = leaveForAddress(alipayPage(data, payWay))
     if (!leaving) throw notBegun('支付页面打不开，没有扣款')
-    note(asked, 'lost', undefined, patience)
+    note(asked, 'lost', undefined, AWAY)
     // On a slow line he'd tap again.
     await asOwnWork(leaving)
   }, '支付中...')
