@@ -149,15 +149,24 @@ async function give(app: App, amount: string) {
   await app.tap('PayPal支付')
   await app.tap('确认支付')
 }
-
-test('a donation that isn’t heard of yet is given again only with his yes, from the project too', async () => {
-  const app = await openApp({ user: 'vip', path: project(6101) })
+/** He's back before the shop has heard of it. The result lets the money come. */
+async function givesEarly(app: App) {
   await give(app, '5元')
   const [provider] = await Promise.all([app.page.waitForEvent('popup'), app.tap('去付款')])
   // A window that is out of sight is slow.
   await app.page.bringToFront()
   await app.tap('已完成付款')
   await app.see('还没有收到付款，请稍后再试')
+  return async () => {
+    await provider.getByText('确认支付').click()
+    await provider.getByText('支付成功').waitFor()
+    await app.page.bringToFront()
+  }
+}
+
+test('a donation that isn’t heard of yet is given again only with his yes, from the project too', async () => {
+  const app = await openApp({ user: 'vip', path: project(6101) })
+  const comes = await givesEarly(app)
   await app.tap('确认支付')
   await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
   await app.tap('暂不支付')
@@ -172,9 +181,7 @@ test('a donation that isn’t heard of yet is given again only with his yes, fro
   await app.tap('确定支付')
   await app.tap('仍要支付')
   await app.see('PayPal支付')
-  await provider.getByText('确认支付').click()
-  await provider.getByText('支付成功').waitFor()
-  await app.page.bringToFront()
+  await comes()
   await app.back()
   await app.tap('我要支持TA')
   await app.tap('5元')
@@ -184,13 +191,8 @@ test('a donation that isn’t heard of yet is given again only with his yes, fro
 
 test('a donation that is heard of late is told of once, and the next one is another', async () => {
   const app = await openApp({ user: 'vip', path: project(6101) })
-  await give(app, '5元')
-  const [provider] = await Promise.all([app.page.waitForEvent('popup'), app.tap('去付款')])
-  await app.page.bringToFront()
-  await app.tap('已完成付款')
-  await app.see('还没有收到付款，请稍后再试')
-  await provider.getByText('确认支付').click()
-  await provider.getByText('支付成功').waitFor()
+  const comes = await givesEarly(app)
+  await comes()
   await app.tap('确认支付')
   await app.see('支付成功')
   await app.see('我要支持TA')
