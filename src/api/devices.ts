@@ -95,8 +95,8 @@ export const getDeviceStartDetail = endpoint<{ deviceId: Id }, DeviceStartDetail
   'GET /mall/nlc/device/getDeviceStartDetail',
 )
 /**
- * An unpaid one can't be found again, to be paid or cancelled: so it doesn't make its device `busy`, and ends by itself within some
- * minutes. Whoever pays in a browser needs them on Alipay's page.
+ * No list offers to pay or cancel an unpaid one, though it stands there: so it doesn't make its device `busy`, and ends by itself within
+ * some minutes. Whoever pays in a browser needs them on Alipay's page.
  */
 export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMoney: Decimal }, Id>(
   'POST /mall/nlc/device-order/submitOrder',
